@@ -13,7 +13,7 @@ internal sealed class Adventures : IBench
 
     public string Name => "adventures";
     public string Unit => "miss";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {
@@ -24,8 +24,8 @@ internal sealed class Adventures : IBench
             foreach (var isBasic in (bool[])[true, false])
             {
                 var (won, seconds) = MissionAims.Play(world, step, isBasic, Runs);
-                var isGood = won >= MissionAims.LeastWon
-                    && seconds is >= MissionAims.LeastSeconds and <= MissionAims.MostSeconds;
+                var isGood = won >= MissionAims.MinWon
+                    && seconds is >= MissionAims.MinSeconds and <= MissionAims.MaxSeconds;
                 if (!isGood) misses++;
                 Console.WriteLine($"{(isGood ? " " : "!")} {step.MissionEventId,5} {step.Title,-20} {(isBasic ? "strikes" : "abilities"),-9} {won,5:0%} won, {seconds,4:0} s");
             }

@@ -10,7 +10,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Battles : IBench
 {
-    private const int Warm = 300, Least = 60_000;
+    private const int Warm = 300, MinRate = 60_000;
 
     /// <summary>
     /// A server that has judged some battles runs code that was compiled for them; until then most of the time is the
@@ -21,7 +21,7 @@ internal sealed class Battles : IBench
     /// <summary>
     /// At most one battle step in so many may take memory: reports of crafts and of their shots are kept.
     /// </summary>
-    private const int MostAllocate = 30;
+    private const int StepsPerAllocation = 30;
 
     public string Name => "battle";
     public string Unit => "steps/s";
@@ -36,9 +36,9 @@ internal sealed class Battles : IBench
             var (steps, allocating, seconds) = Fight(session, i);
             Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them with allocations");
             if (steps > 500) best = Math.Max(best, steps / seconds);
-            if (allocating > steps / MostAllocate) throw new LimitException("Steps allocate.");
+            if (allocating > steps / StepsPerAllocation) throw new LimitException("Steps allocate.");
         }
-        return best >= Least ? best : throw new LimitException($"Too slow: {best:0} steps a second.");
+        return best >= MinRate ? best : throw new LimitException($"Too slow: {best:0} steps a second.");
     }
 
     private static (int Steps, int Allocating, double Seconds) Fight(BattleSession session, int number)

@@ -13,7 +13,7 @@ internal interface IBench
     /// A larger figure breaks the limit. A measurement of several
     /// figures throws a <see cref="LimitException"/> instead.
     /// </summary>
-    double Most => double.MaxValue;
+    double Limit => double.MaxValue;
 
     /// <summary>The figure; its unit says whether smaller or larger is better.</summary>
     double Run();
@@ -38,9 +38,9 @@ internal static class Program
         {
             var value = bench.Run();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} {value:0.###} {bench.Unit}"));
-            if (value <= bench.Most) return 0;
+            if (value <= bench.Limit) return 0;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{bench.Name} breaks its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
+                $"{bench.Name} breaks its limit: {value:0.###} {bench.Unit}, at most {bench.Limit}."));
         }
         catch (LimitException e)
         {

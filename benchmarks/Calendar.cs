@@ -10,8 +10,8 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Calendar : IBench
 {
-    private const int PlayerCount = 10_000, FleetCount = 500, LeastPrizes = 1000, Longest = 5,
-        LongestCall = 100;
+    private const int PlayerCount = 10_000, FleetCount = 500, MinPrizes = 1000, MaxPayTime = 5,
+        MaxCallTime = 100;
     private static readonly DateTime BeforeFinals = new(2026, 3, 24, 12, 0, 0, DateTimeKind.Utc);
 
     public string Name => "calendar";
@@ -36,8 +36,8 @@ internal sealed class Calendar : IBench
                 ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
             Console.WriteLine(
                 $"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
-            if (told < LeastPrizes) throw new LimitException($"Only {told} prizes were paid.");
-            return paid < Longest && call < LongestCall ? paid : throw new LimitException("Too slow.");
+            if (told < MinPrizes) throw new LimitException($"Only {told} prizes were paid.");
+            return paid < MaxPayTime && call < MaxCallTime ? paid : throw new LimitException("Too slow.");
         }
         finally
         {

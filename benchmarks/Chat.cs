@@ -14,7 +14,7 @@ namespace Quorvane.Bench;
 internal sealed class ChatCalls : IBench
 {
     private const int Listeners = 500, Speakers = 50, Rounds = 4;
-    private const double Longest = 100;
+    private const double MaxTime = 100;
 
     /// <summary>One channel alone wouldn't take so many lines at once.</summary>
     private static readonly string[] Channels =
@@ -67,7 +67,7 @@ internal sealed class ChatCalls : IBench
         Console.WriteLine(
             $"{heard} of {all} lines arrived; the median call took {times.Order().ElementAt(times.Count / 2):0.0} ms");
         var slowest = times.Max();
-        return heard == all && slowest < Longest
+        return heard == all && slowest < MaxTime
             ? slowest
             : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} lines arrived.");
     });

@@ -9,7 +9,7 @@ namespace Quorvane.Bench;
 internal sealed class Crew : Ships
 {
     private const int Walkers = 40;
-    private const double MostPerFrame = 1;
+    private const double MaxPerFrame = 1;
 
     public override string Name => "crew";
 
@@ -25,9 +25,9 @@ internal sealed class Crew : Ships
         var empty = Measure(loop, view, walks: false);
         Console.WriteLine(
             $"{view.characterEntities.Count} crew; {walking:0.000} ms a frame with them, {empty:0.000} without");
-        return walking - empty <= MostPerFrame
+        return walking - empty <= MaxPerFrame
             ? walking - empty
-            : throw new LimitException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
+            : throw new LimitException($"They take {walking - empty:0.00} ms; {MaxPerFrame} is the limit.");
     }
 
     private static double Measure(FrameLoop loop, ShipEntity view, bool walks)

@@ -22,7 +22,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
     /// <summary>From now on all draws come out the same.</summary>
     public void Draw(int seed) => random = new Random(seed);
 
-    public Ask Ask(string json = "") => new(turn.World, Server.Fields.OfJson(json), random, turn.Options, channels);
+    public Ask Ask(string json = "") => new(turn.World, Server.Fields.ParseJson(json), random, turn.Options, channels);
 
     /// <summary>Ends a part of what was done. Returns false if a call has kept it, whatever comes after it.</summary>
     public bool End(string how)
@@ -47,7 +47,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
         {
             var action = ActionList.Find(path)!;
             ask.Identify();
-            ask.CheckRight(action);
+            ask.CheckPermission(action);
             AchievementProgressions.Tell(ask, action.Run(ask));
             End("release call");
             return Task.FromResult("");

@@ -10,7 +10,7 @@ internal sealed class Objects : IBench
 {
     public string Name => "objects";
     public string Unit => "ms";
-    public double Most => 50;
+    public double Limit => 50;
 
     private sealed class Probe : Component
     {
@@ -26,7 +26,7 @@ internal sealed class Objects : IBench
     {
         using var session = new Session();
         using var scope = session.Use();
-        var loop = new FrameLoop(new SilentWindow());
+        var loop = new FrameLoop(new HeadlessWindow());
         return Program.Best(20, () =>
         {
             var parent = new SceneObject("parent");
@@ -42,13 +42,13 @@ internal sealed class Steps : IBench
 {
     public string Name => "steps";
     public string Unit => "ms";
-    public double Most => 50;
+    public double Limit => 50;
 
     public double Run()
     {
         using var session = new Session();
         using var scope = session.Use();
-        _ = new FrameLoop(new SilentWindow());
+        _ = new FrameLoop(new HeadlessWindow());
         var ship = new SceneObject("ship");
         var crew = new List<SceneObject>();
         for (var room = 0; room < 40; room++)
@@ -75,13 +75,13 @@ internal sealed class Idle : IBench
 {
     public string Name => "idle";
     public string Unit => "bytes";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {
         using var session = new Session();
         using var scope = session.Use();
-        var loop = new FrameLoop(new SilentWindow());
+        var loop = new FrameLoop(new HeadlessWindow());
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.ScaleFactor = 2;
         Templates.Current.Get("Gallery").Make(canvas.Object).Fill();
@@ -98,7 +98,7 @@ internal sealed class Texts : IBench
 {
     public string Name => "texts";
     public string Unit => "ms";
-    public double Most => 0.5;
+    public double Limit => 0.5;
 
     public double Run()
     {
@@ -122,7 +122,7 @@ internal sealed class Lists : IBench
 {
     public string Name => "lists";
     public string Unit => "times";
-    public double Most => 1.1;
+    public double Limit => 1.1;
 
     private sealed class Rows(int count, Template cell) : IListSource
     {
@@ -151,7 +151,7 @@ internal sealed class Lists : IBench
     {
         using var session = new Session();
         using var scope = session.Use();
-        var loop = new FrameLoop(new SilentWindow());
+        var loop = new FrameLoop(new HeadlessWindow());
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         var list = Templates.Current.Get("Widgets/ScrollList").Make<RecyclingList>(canvas.Object);
         list.Object.SizeDelta = new Vector2(200, 400);
@@ -178,7 +178,7 @@ internal sealed class Drawing : IBench
 {
     public string Name => "drawing";
     public string Unit => "times";
-    public double Most => 1.5;
+    public double Limit => 1.5;
 
     public double Run()
     {

@@ -14,7 +14,7 @@ namespace Quorvane.Bench;
 internal sealed class Fight : IBench
 {
     private const int Width = 1280, Height = 720, Round = 100, Rounds = 12;
-    private const double LongestCode = 6;
+    private const double MaxCodeTime = 6;
 
     public string Name => "fight";
     public string Unit => "ms";
@@ -57,7 +57,7 @@ internal sealed class Fight : IBench
             var (own, all, quads) = (Medians(code).Last(), Medians(whole).First(), Medians(same).First());
             Console.WriteLine(
                 $"{speed}x: whole frame {all:0.00} ms, the same quads with plain calls {quads:0.00} ms, own code {own:0.00} ms, at most {code[Round..].Max():0.0} ms");
-            if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
+            if (own > MaxCodeTime) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
             PlainDrawing.Judge(all, quads);
             worst = Math.Max(worst, own);
         }

@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 internal sealed class GalaxyMap : IBench
 {
     private const int Width = 1280, Height = 720, Frames = 600;
-    private const double LongestOpening = 500, LongestFrame = 2;
+    private const double MaxOpeningTime = 500, MaxFrameTime = 2;
 
     public string Name => "galaxy";
     public string Unit => "ms";
@@ -43,7 +43,7 @@ internal sealed class GalaxyMap : IBench
         // Countdowns are rewritten once a second, and take memory then.
         var (usual, taken) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames * 3 / 4));
         Console.WriteLine($"opens in {slowest:0} ms; a frame {usual:0.00} ms, at most {times.Max():0.0} ms; {taken} bytes, on average {bytes.Average():0}");
-        if (slowest > LongestOpening || usual > LongestFrame || taken > 0)
+        if (slowest > MaxOpeningTime || usual > MaxFrameTime || taken > 0)
             throw new LimitException("The map is too slow.");
         return usual;
     }

@@ -10,11 +10,11 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Haste : IBench
 {
-    private const int Hands = 40, Taps = 1500, AtOnce = 4, LinesOfALoss = 60;
+    private const int Hands = 40, Taps = 1500, AtOnce = 4, LinesPerLoss = 60;
 
     public string Name => "haste";
     public string Unit => "hands that lost something";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {
@@ -42,7 +42,7 @@ internal sealed class Haste : IBench
         catch (Exception e)
         {
             // A failure hardly ever comes twice in the same way, so the log has to show it now.
-            Console.WriteLine(string.Join('\n', hand.Diary.TakeLast(LinesOfALoss).Append($"Hand {seed}: {e}")));
+            Console.WriteLine(string.Join('\n', hand.Diary.TakeLast(LinesPerLoss).Append($"Hand {seed}: {e}")));
             return false;
         }
         finally

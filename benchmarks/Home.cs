@@ -16,22 +16,22 @@ namespace Quorvane.Bench;
 internal sealed class Home : IBench
 {
     private const int Width = 1280, Height = 720, Round = 100, Frames = 6 * Round;
-    private const double LongestCode = 4, MostLeft = 8;
+    private const double MaxCodeTime = 4, MaxLeaked = 8;
 
     public string Name => "home";
     public string Unit => "ms";
 
     public double Run()
     {
-        if (LeftByRounds() is > MostLeft and var left) throw new LimitException($"{left:0.0} MB stay in memory.");
-        return TimeOfAFrame();
+        if (LeakedMegabytes() is > MaxLeaked and var left) throw new LimitException($"{left:0.0} MB stay in memory.");
+        return MeasureFrame();
     }
 
     /// <summary>
     /// Megabytes that are still held after fifty rounds, and weren't after ten: by then everything that is kept on
     /// purpose is there.
     /// </summary>
-    private static double LeftByRounds()
+    private static double LeakedMegabytes()
     {
         const int rounds = 50, firstRounds = 10;
         using var home = new HomeGame();
@@ -57,7 +57,7 @@ internal sealed class Home : IBench
         return 0;
     }
 
-    private static double TimeOfAFrame()
+    private static double MeasureFrame()
     {
         using var window = new RaylibWindow("Quorvane", Width, Height) { TargetRate = 0 };
         using var plain = new PlainDrawing();
@@ -85,7 +85,7 @@ internal sealed class Home : IBench
 
         var (own, all, quads) = (Usual(code), Usual(whole), Usual(same));
         Console.WriteLine($"whole frame {all:0.00} ms, the same quads with plain calls {quads:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
-        if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
+        if (own > MaxCodeTime) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
         PlainDrawing.Judge(all, quads);
         return own;
     }

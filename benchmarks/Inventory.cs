@@ -13,7 +13,7 @@ namespace Quorvane.Bench;
 internal sealed class Inventory : IBench
 {
     private const int Few = 30, Many = 3000, Frames = 120, Width = 1280, Height = 720;
-    private const double Longest = 100, Tolerated = 0.5;
+    private const double MaxTime = 100, Tolerated = 0.5;
 
     public string Name => "inventory";
     public string Unit => "ms";
@@ -26,7 +26,7 @@ internal sealed class Inventory : IBench
         var (_, few) = Open(world, Few);
         var (open, many) = Open(world, Many);
         Console.WriteLine($"scrolling: {few:0.00} ms a frame with {Few} stacks, {many:0.00} ms with {Many}");
-        if (open > Longest) throw new LimitException($"Opening takes {open:0.0} ms; {Longest} is the limit.");
+        if (open > MaxTime) throw new LimitException($"Opening takes {open:0.0} ms; {MaxTime} is the limit.");
         if (many > few + Tolerated) throw new LimitException("Many stacks scroll slower than few.");
         return open;
     }

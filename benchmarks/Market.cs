@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 internal sealed class MarketPage : IBench
 {
     private const int Offers = 10_000, Runs = 10;
-    private const double Longest = 50;
+    private const double MaxTime = 50;
 
     private static readonly string[] Filters =
     [
@@ -25,7 +25,7 @@ internal sealed class MarketPage : IBench
         await server.ActAs(1, static ask =>
         {
             // Others can buy from this player, so the pages show all.
-            (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-Server.Market.DaysOfTrust));
+            (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-Server.Market.DaysUntilTrust));
             var goods = DesignTables.ItemDesigns.All.Where(static design => design.IsTradable).ToList();
             for (var i = 0; i < Offers; i++)
                 Server.Market.List(ask, ask.Player,
@@ -51,6 +51,6 @@ internal sealed class MarketPage : IBench
             Console.WriteLine($"{best,6:0.0} ms  {filter}");
             slowest = Math.Max(slowest, best);
         }
-        return slowest < Longest ? slowest : throw new LimitException($"Too slow: {slowest:0.0} ms.");
+        return slowest < MaxTime ? slowest : throw new LimitException($"Too slow: {slowest:0.0} ms.");
     });
 }

@@ -13,7 +13,7 @@ internal sealed class Records : IBench
 {
     public string Name => "records";
     public string Unit => "times";
-    public double Most => 3;
+    public double Limit => 3;
 
     [XmlName("Room")]
     private sealed class Room : QVObject

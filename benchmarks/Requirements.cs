@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Requirements : IBench
 {
-    private const int Least = 100_000;
+    private const int MinRate = 100_000;
 
     public string Name => "requirements";
     public string Unit => "evaluations/s";
@@ -45,6 +45,6 @@ internal sealed class Requirements : IBench
             }
         });
         var rate = Math.Round(rounds * Texts.Length / best * 1000);
-        return rate >= Least ? rate : throw new LimitException($"Too slow: {rate} evaluations a second.");
+        return rate >= MinRate ? rate : throw new LimitException($"Too slow: {rate} evaluations a second.");
     }
 }

@@ -15,7 +15,7 @@ internal sealed class FourWeeks : IBench
 
     public string Name => "road";
     public string Unit => "aims missed";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {

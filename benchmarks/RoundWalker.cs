@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// <summary>A player who makes short rows of calls again and again, and a friend who helps.</summary>
 internal sealed class RoundWalker : IDisposable
 {
-    private const int Repeats = 8, Longest = 5, Tries = 30, Trials = 200;
+    private const int Repeats = 8, MaxLength = 5, Tries = 30, Trials = 200;
 
     /// <summary>One in so many calls has nothing to do with the others, and one in so many is the friend's.</summary>
     private const int Strangers = 12, Friends = 6;
@@ -342,7 +342,7 @@ internal sealed class RoundWalker : IDisposable
         chosen.Clear();
         store.Change("savepoint row");
         var (row, before, state) = (new List<Step>(), start, State());
-        for (var tries = 0; tries < Tries && row.Count < Longest; tries++)
+        for (var tries = 0; tries < Tries && row.Count < MaxLength; tries++)
         {
             var (name, who) = (Next(topic, row.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
             // Later calls are about the things of the first one.
@@ -387,14 +387,14 @@ internal sealed class RoundWalker : IDisposable
         for (var i = row.Count - 1; i >= 0; i--)
         {
             List<Step> rest = [.. row[..i], .. row[(i + 1)..]];
-            if (rest.Count > 0 && GrowsAnew(rest).Length > 0) row = rest;
+            if (rest.Count > 0 && GrowthOf(rest).Length > 0) row = rest;
         }
         Found.TryAdd(string.Join(' ', row.Select(static step => step.Name).Distinct().Order()),
-            $"{GrowsAnew(row)} by {string.Join(", ", row)}");
+            $"{GrowthOf(row)} by {string.Join(", ", row)}");
         Restore();
     }
 
-    private string GrowsAnew(List<Step> row)
+    private string GrowthOf(List<Step> row)
     {
         Restore();
         store.Change("savepoint row");

@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 internal sealed class ServerCalls : IBench
 {
     private const int PerSecond = 5000, Calls = 20_000, Callers = 8, Fleets = 1000, Lines = 100, Ranked = 100;
-    private const double LongestMedian = 2;
+    private const double MaxMedian = 2;
 
     public string Name => "server";
     public string Unit => "ms";
@@ -34,7 +34,7 @@ internal sealed class ServerCalls : IBench
                 $"{rate:0} calls a second; 99 of 100 within {times.Order().ElementAt(Calls * 99 / 100):0.00} ms");
             Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms before anybody had said a word");
             await Run(server, Calls / 10, static _ => $"LadderService/ListUsersByRanking?from=1&to={Ranked}");
-            return rate >= PerSecond && median < LongestMedian
+            return rate >= PerSecond && median < MaxMedian
                 ? median
                 : throw new LimitException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
         }

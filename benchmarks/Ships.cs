@@ -10,7 +10,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal class Ships : IBench
 {
-    private const double MostToBuild = 50, MostPerFrame = 2;
+    private const double MaxBuildTime = 50, MaxPerFrame = 2;
     protected const int Frames = 200;
     private const int CrewPerRoom = 2;
 
@@ -55,10 +55,10 @@ internal class Ships : IBench
             allocated = Math.Min(allocated, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
         }) / Frames;
         Console.WriteLine($"{ship.ShipDesign!.ShipDesignName}: {ship.Rooms.Length} rooms, {ship.Characters.Length} crew; built in {build:0.0} ms, {allocated} bytes a frame");
-        if (build > MostToBuild)
-            throw new LimitException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
-        if (frame > MostPerFrame)
-            throw new LimitException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
+        if (build > MaxBuildTime)
+            throw new LimitException($"Building takes {build:0.0} ms; {MaxBuildTime} is the limit.");
+        if (frame > MaxPerFrame)
+            throw new LimitException($"A frame takes {frame:0.00} ms; {MaxPerFrame} is the limit.");
         if (allocated > 0) throw new LimitException($"A frame at rest allocates {allocated} bytes.");
         return frame;
     }
@@ -66,7 +66,7 @@ internal class Ships : IBench
     /// <summary>Begins a game with the world's tables, and its pictures as if they had been downloaded.</summary>
     private static FrameLoop Begin()
     {
-        var loop = new FrameLoop(new SilentWindow());
+        var loop = new FrameLoop(new HeadlessWindow());
         var world = AppFiles.Folder(Path.Combine("content", "world"));
         _ = new WorldDesigns(world);
         foreach (var file in DesignTables.Files.All.Where(static file => file.PathOnDevice != null))

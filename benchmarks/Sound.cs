@@ -11,11 +11,11 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Sound : IBench
 {
-    private const double LongestScene = 90, LargestStep = 5;
+    private const double MaxSceneTime = 90, MaxStep = 5;
 
     public string Name => "sound";
     public string Unit => "samples too loud";
-    public double Most => 10;
+    public double Limit => 10;
 
     public double Run()
     {
@@ -30,7 +30,7 @@ internal sealed class Sound : IBench
             var battle = Hear(name, world, scene, speed);
             // A battle at three times the speed has three times the sounds, and may be as much louder.
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
-            if (step > LargestStep)
+            if (step > MaxStep)
                 throw new LimitException($"Players who come from home to the {name} reach for the volume control.");
             tooLoud = Math.Max(tooLoud, battle.TooLoud);
         }
@@ -54,7 +54,7 @@ internal sealed class Sound : IBench
             BattleController.CurrentBattleFrameController!.UpdateFrameSizeModifier(speed);
         }
         var start = Clock.Current.RealNow;
-        while (Clock.Current.RealNow < start + LongestScene && (speed == 0 || BattleFrameController.battleRunning))
+        while (Clock.Current.RealNow < start + MaxSceneTime && (speed == 0 || BattleFrameController.battleRunning))
             game.Frame();
         var mix = ear.Mix(start, Clock.Current.RealNow);
         Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples above that, in {Clock.Current.RealNow - start:0} s");

@@ -9,7 +9,7 @@ namespace Quorvane.Bench;
 internal sealed class Start : IBench
 {
     private const int WarmRuns = 3;
-    private const double LongestWarm = 3;
+    private const double MaxWarmStart = 3;
 
     public string Name => "start";
     public string Unit => "s";
@@ -21,7 +21,7 @@ internal sealed class Start : IBench
         {
             Console.WriteLine($"cold {Open(folder):0.00} s");
             var warm = Enumerable.Range(0, WarmRuns).Min(_ => Open(folder));
-            return warm < LongestWarm ? warm : throw new LimitException($"Too slow: {warm:0.00} s to the home scene.");
+            return warm < MaxWarmStart ? warm : throw new LimitException($"Too slow: {warm:0.00} s to the home scene.");
         }
         finally
         {

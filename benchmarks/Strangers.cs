@@ -11,11 +11,11 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Strangers : IBench
 {
-    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000;
+    private const int Accounts = 1000, AtOnce = 100, MaxOrders = 2000;
     private const string Time = "2026-12-28T12:00:00";
 
     /// <summary>The most time for all calls of one kind. Battles take longer: not all of them are fought.</summary>
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan MaxTime = TimeSpan.FromSeconds(10);
 
     private readonly HttpClient http = new() { Timeout = TimeSpan.FromMinutes(1) };
     private readonly string[] tokens = new string[Accounts], rooms = new string[Accounts],
@@ -25,7 +25,7 @@ internal sealed class Strangers : IBench
 
     public string Name => "strangers";
     public string Unit => "ms";
-    public double Most => 1000;
+    public double Limit => 1000;
 
     public double Run() => Measure().GetAwaiter().GetResult();
 
@@ -67,7 +67,7 @@ internal sealed class Strangers : IBench
         await All("load all tables", i => Get(tokens[i], "FileService/ListSprites2?", "<Sprite"));
         await All("want to be friends", i => Ask(tokens[i], "UserService/AddFriend2?friendUserId=1"));
         var requests = Regex.Count(await Ask(other, "UserService/ListFriends?UserId=1"), "<Friend ");
-        if (requests != FriendActions.MostRequests)
+        if (requests != FriendActions.MaxRequests)
             throw new InvalidOperationException($"{requests} requests are waiting for an answer.");
         await All("look for a battle", async i => battles[i] = await Get(tokens[i],
             $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}",
@@ -77,7 +77,7 @@ internal sealed class Strangers : IBench
             "<Battle"));
         var orders = TalkingPlayers.InGame(new BattleReportRequestApi
         {
-            manualCommands = Orders.Log(Enumerable.Range(1, MostOrders).Select(static number =>
+            manualCommands = Orders.Log(Enumerable.Range(1, MaxOrders).Select(static number =>
                 $"<Command Index=\"{number}\" CommandType=\"SetTarget\" Frame=\"{number}\" RoomId=\"100000\" CharacterId=\"0\" TargetRoomId=\"100000\" />")),
         }.ToJson);
         await All("give orders",
@@ -95,7 +95,7 @@ internal sealed class Strangers : IBench
         var (start, done) = (Stopwatch.GetTimestamp(), 0);
         // No more strangers begin once the time is up.
         await Parallel.ForEachAsync(
-            Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest),
+            Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < MaxTime),
             new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
             {
                 await call(i);

@@ -9,7 +9,7 @@ internal sealed partial class Tables : IBench
 {
     public string Name => "tables";
     public string Unit => "s";
-    public double Most => 1;
+    public double Limit => 1;
 
     public double Run()
     {

@@ -12,7 +12,7 @@ internal sealed class Wealth
     /// <summary>
     /// The least and the most Vorazir that one piece is worth. What can't be bought may be worth anything.
     /// </summary>
-    private sealed record Price(double Least, double Most);
+    private sealed record Price(double Min, double Max);
 
     /// <summary>The more gas somebody buys at once, the less is paid for it.</summary>
     private static readonly Price Resource = new(0.001, 0.02), Vorazir = new(1, 1), Unknown = new(0, double.MaxValue);
@@ -23,7 +23,7 @@ internal sealed class Wealth
     {
         // A fleet that is gone has no starbase any more.
         foreach (var player in players.Where(player => ask.World.User(player) != null))
-            ask.Of(player).Reckon(() => Add(ask.Of(player)));
+            ask.Of(player).RunAs(() => Add(ask.Of(player)));
         foreach (var offer in ask.World.All<Offer>(Market.Owner(ask)).Where(offer => players.Contains(offer.SellerId)))
             RewardText.Read(offer.Goods).ForEach(Add);
         if (ask.World.Find<QVAlliance>(Server.World.OfFleet(fleet), fleet) is { } alliance)
@@ -40,8 +40,8 @@ internal sealed class Wealth
         }).Where(static change => change.More != 0).ToList();
         var gains = changes.FindAll(static change => change.More > 0);
         var paid = changes.Where(static change => change.More < 0)
-            .Sum(static change => -change.More * change.Price.Most);
-        return gains.Count > 0 && (paid == 0 || gains.Sum(static gain => gain.More * gain.Price.Least) > paid)
+            .Sum(static change => -change.More * change.Price.Max);
+        return gains.Count > 0 && (paid == 0 || gains.Sum(static gain => gain.More * gain.Price.Min) > paid)
             ? string.Join(", ", gains.Select(static gain => $"{gain.More} {gain.Name}"))
             : "";
     }
@@ -116,7 +116,7 @@ internal sealed class Wealth
             { ItemDesignId: QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId } => Resource,
             { MarketPrice: > 0 and var price } => new Price(price * 0.5, price * 2),
             { GasCost: var gas, MineralCost: var mineral } when gas + mineral > 0 =>
-                new Price((gas + mineral) * Resource.Least, (gas + mineral) * Resource.Most),
+                new Price((gas + mineral) * Resource.Min, (gas + mineral) * Resource.Max),
             _ => Unknown,
         });
     }
@@ -125,7 +125,7 @@ internal sealed class Wealth
     {
         { resourceType: CurrencyType.Vorazir } => new Price(0, cost.quantity),
         { resourceType: CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply } =>
-            new Price(0, cost.quantity * Resource.Most),
+            new Price(0, cost.quantity * Resource.Max),
         _ => Unknown,
     };
 

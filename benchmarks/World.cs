@@ -12,7 +12,7 @@ internal sealed class WorldAims : IBench
 {
     public string Name => "world";
     public string Unit => "miss";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {

@@ -11,7 +11,7 @@ internal sealed class HandInBattle : HandTrial
     [
         ("Zero", "Neeva"), ("Hale", "Neeva"), ("Garnet", "Sol"), ("Aluu", "Zero")
     ];
-    private const int LongestFight = 5000;
+    private const int MaxFightFrames = 5000;
 
     private int fought;
 
@@ -117,7 +117,7 @@ internal sealed class HandInBattle : HandTrial
     {
         while (true)
         {
-            if (BattleSceneController.Instance.OrNone() == null || Scene.battle.frames.currentFrame > LongestFight)
+            if (BattleSceneController.Instance.OrNull() == null || Scene.battle.frames.currentFrame > MaxFightFrames)
                 Begin();
             Scene.hud.selection.Clear();
             Home.Game.Frames(30);
@@ -136,7 +136,7 @@ internal sealed class HandInBattle : HandTrial
         Home.ArriveAtHome();
         var (own, enemy) = Fights[fought++ % Fights.Length];
         PracticeBattle.Begin(enemy, own);
-        Home.Until(static () => BattleSceneController.Instance.OrNone() is { hud.allowInput: true }, 0.05);
+        Home.Until(static () => BattleSceneController.Instance.OrNull() is { hud.allowInput: true }, 0.05);
         Scene.attackingShipEntity.Hp = Scene.defendingShipEntity.Hp = 1e9;
     }
 }

@@ -20,7 +20,7 @@ internal sealed class HandOnTheMap : HandTrial
             if (!IsFree(star.Object) || !IsWhole(Seen(star.picture.Object))) return null;
             Hand.Click(star.picture.Object, times, slip);
             Home.Game.Frames(60);
-            return (star, view.selectedSystemNodeEntity.OrNone());
+            return (star, view.selectedSystemNodeEntity.OrNull());
         });
         Try("the map is dragged", () =>
         {
@@ -35,6 +35,6 @@ internal sealed class HandOnTheMap : HandTrial
         star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
         {
             Home.Hand.MoveTo(edge);
-            return PointerRouter.Current.Over.OrNone() is { } over && Canvas.RootOf(over) == null;
+            return PointerRouter.Current.Over.OrNull() is { } over && Canvas.RootOf(over) == null;
         });
 }

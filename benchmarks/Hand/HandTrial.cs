@@ -9,7 +9,7 @@ internal sealed record TriedThing(string What, int Done, List<string> Misses);
 internal abstract class HandTrial : IDisposable
 {
     /// <summary>A thing that can't be tried at least so often proves nothing.</summary>
-    public const int LeastTimes = Times / 2;
+    public const int MinTimes = Times / 2;
 
     private const int Times = 20, Attempts = 5 * Times;
 
@@ -67,6 +67,6 @@ internal abstract class HandTrial : IDisposable
     {
         Home.Hand.MoveTo(LivingHand.Seen(thing).Center);
         return new Rect(0, 0, Screen.Current.Width, Screen.Current.Height).Contains(Home.Hand.At)
-            && PointerRouter.Current.Over.OrNone() is { } over && (over == thing || over.IsBelow(thing));
+            && PointerRouter.Current.Over.OrNull() is { } over && (over == thing || over.IsBelow(thing));
     }
 }

@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 internal sealed class LivingHand(HomeGame home, Random random)
 {
     /// <summary>Times in frames, of which 64 make a second.</summary>
-    private const int SeesLate = 6, ShortestPress = 5, LongestPress = 10;
+    private const int SeesLate = 6, MinPressFrames = 5, MaxPressFrames = 10;
 
     /// <summary>The place in the window where a thing is seen, in the world as on the display.</summary>
     public static Rect Seen(SceneObject thing)
@@ -41,7 +41,7 @@ internal sealed class LivingHand(HomeGame home, Random random)
             if (i > 0) home.Game.Frames(random.Next(3, 8));
             var (from, (sine, cosine)) = (home.Hand.At + Tremble(), MathF.SinCos(random.NextSingle() * MathF.Tau));
             home.Hand.Press(from);
-            var frames = random.Next(ShortestPress, LongestPress);
+            var frames = random.Next(MinPressFrames, MaxPressFrames);
             for (var frame = 1; frame <= frames; frame++)
                 home.Hand.MoveTo(from + (slip > 0 ? new Vector2(cosine, sine) * slip * frame / frames : Tremble()));
             home.Hand.Release();

@@ -9,11 +9,11 @@ namespace Quorvane.Bench;
 internal sealed class LivingHands : IBench
 {
     /// <summary>The share of tries of each thing that must succeed. Some hands do miss.</summary>
-    private const double LeastShare = 0.8;
+    private const double MinShare = 0.8;
 
     public string Name => "hand";
     public string Unit => "actions that fail too often";
-    public double Most => 0;
+    public double Limit => 0;
 
     public double Run()
     {
@@ -30,6 +30,6 @@ internal sealed class LivingHands : IBench
         foreach (var row in all)
             Console.WriteLine($"{row.Done,3} of {row.Done + row.Misses.Count,3} {row.What}{string.Concat(row.Misses.Select(static miss => $"\n             {miss}"))}");
         return all.Count(static row =>
-            row.Done < LeastShare * Math.Max(row.Done + row.Misses.Count, HandTrial.LeastTimes));
+            row.Done < MinShare * Math.Max(row.Done + row.Misses.Count, HandTrial.MinTimes));
     }
 }

@@ -13,7 +13,7 @@ namespace Quorvane.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LineAnalyzer : DiagnosticAnalyzer
 {
-    private const int Longest = 120, Sentence = 60;
+    private const int MaxLength = 120, Sentence = 60;
 
     private static readonly DiagnosticDescriptor Rule = new("QV0004", "Long line",
         "This line has {0} characters; the limit is 120", "Quorvane", DiagnosticSeverity.Warning,
@@ -31,7 +31,7 @@ public sealed class LineAnalyzer : DiagnosticAnalyzer
             foreach (var line in file.Tree.GetText(file.CancellationToken).Lines)
             {
                 var length = line.Span.Length;
-                if (length <= Longest || root.DescendantNodes(line.Span).Any(IsSentence)) continue;
+                if (length <= MaxLength || root.DescendantNodes(line.Span).Any(IsSentence)) continue;
                 file.ReportDiagnostic(Diagnostic.Create(Rule, Location.Create(file.Tree, line.Span), length));
             }
         });

@@ -14,7 +14,7 @@ namespace Quorvane.Analyzers;
 public sealed class LivenessAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Rule = new("QV0001", "Null test on something destroyable",
-        "'{0}' may be destroyed without being null: write {0}.IsAlive() or {0}.OrNone()", "Quorvane",
+        "'{0}' may be destroyed without being null: write {0}.IsAlive() or {0}.OrNull()", "Quorvane",
         DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];

@@ -56,14 +56,14 @@ public sealed class LogListeners
     public static void ToConsole(LogLine line)
     {
         if (line.Level == LogLevel.Info) return;
-        Console.Error.WriteLine(WithoutOrders(
+        Console.Error.WriteLine(StripControlChars(
             line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}"));
     }
 
     /// <summary>
     /// A terminal obeys some characters, with which a stranger's text could put a command on the clipboard.
     /// </summary>
-    public static string WithoutOrders(string text) =>
+    public static string StripControlChars(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
 
     public void Write(LogLine line)

@@ -185,7 +185,7 @@ internal sealed class Hand
     }
 
     /// <summary>What is shown may be a stranger's text.</summary>
-    private static void Say(TextWriter console, string text) => console.WriteLine(LogListeners.WithoutOrders(text));
+    private static void Say(TextWriter console, string text) => console.WriteLine(LogListeners.StripControlChars(text));
 
     private static string Usage(string word) => Known.Split(["  ", "\n"], StringSplitOptions.TrimEntries)
         .First(usage => usage.StartsWith(word, StringComparison.Ordinal));
@@ -246,7 +246,7 @@ internal sealed class Hand
     {
         Move(place);
         // Two lines mean two clicks. Without the pause the game would take them for a double click.
-        if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
+        if (PointerRouter.Current.Over.OrNull()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
         Press();
         Release();
@@ -307,7 +307,7 @@ internal sealed class Hand
     private bool TryReach(SceneObject thing)
     {
         Move(Middle(thing));
-        return PointerRouter.Current.Over.OrNone() is not { } over || over == thing || over.IsBelow(thing)
+        return PointerRouter.Current.Over.OrNull() is not { } over || over == thing || over.IsBelow(thing)
             || thing.IsBelow(over);
     }
 
@@ -335,7 +335,7 @@ internal sealed class Hand
         var place = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
         var canvas = Canvas.RootOf(thing);
         if (canvas is { Kind: CanvasKind.Overlay }) return new Vector2(place.X, place.Y);
-        var camera = canvas?.Camera.OrNone()
+        var camera = canvas?.Camera.OrNull()
             ?? World.Current.FindAll<Camera>().Where(static c => c.IsRunning).MinBy(static c => c.Order);
         return camera?.ToScreen(place) ?? default;
     }

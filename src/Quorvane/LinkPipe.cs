@@ -10,7 +10,7 @@ namespace Quorvane;
 /// <summary>Passes links to the game that the same player is already running on the same data folder.</summary>
 internal sealed class LinkPipe : IDisposable
 {
-    private const int LongestLink = 2000;
+    private const int MaxLinkLength = 2000;
     private readonly CancellationTokenSource closed = new();
     private readonly ConcurrentQueue<string> arrived = new();
 
@@ -57,7 +57,7 @@ internal sealed class LinkPipe : IDisposable
     {
         while (arrived.TryDequeue(out var link))
         {
-            Screen.Current.Window.ComeForward();
+            Screen.Current.Window.BringToFront();
             OutsideServices.Links.Opened.Raise(link);
         }
     }
@@ -70,7 +70,7 @@ internal sealed class LinkPipe : IDisposable
 
     private async Task ListenAsync(string name)
     {
-        var bytes = new byte[LongestLink];
+        var bytes = new byte[MaxLinkLength];
         try
         {
             while (true)
@@ -79,7 +79,7 @@ internal sealed class LinkPipe : IDisposable
                     maxNumberOfServerInstances: 1, PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(closed.Token);
-                var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);
+                var count = await pipe.ReadAtLeastAsync(bytes, MaxLinkLength, throwOnEndOfStream: false, closed.Token);
                 var link = Encoding.UTF8.GetString(bytes, 0, count);
                 if (link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) arrived.Enqueue(link);
             }

@@ -7,7 +7,7 @@ namespace Quorvane;
 /// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    private const int MostProcesses = 4, FewestEach = 4, MostToTell = 255;
+    private const int MaxProcesses = 4, MinEach = 4, MaxExitCode = 255;
 
     public static int AtAll(Options options, RaylibWindow window)
     {
@@ -27,9 +27,9 @@ internal static class Look
         }
         // A frame keeps one core busy, so several processes share the scenarios out. Each of the others reports its
         // number of mistakes as its exit code, of which a system keeps one byte.
-        var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
+        var processes = Math.Clamp(scenarios.Length / MinEach, 1, MaxProcesses);
         if (options.Part is { } part)
-            return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MostToTell);
+            return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MaxExitCode);
         var others = Enumerable.Range(1, processes - 1)
             .Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
         var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);

@@ -103,7 +103,7 @@ internal sealed class LookWorld : IDisposable
         SettingsManager.Instance.SettingsApplied();
         Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, shipDesignId: 1, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
-        TutorialTips.KnowAllTips();
+        TutorialTips.MarkAllTipsGiven();
 
         void Step(Action<SimpleManager.DownloadDelegate> call)
         {

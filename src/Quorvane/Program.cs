@@ -9,11 +9,11 @@ if (args is ["--child", ..])
     return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
 // What a server sends could make the game allocate without end. Then that fails, not the whole machine.
-const long mostMemory = 4L * 1024 * 1024 * 1024;
-AppContext.SetData("GCHeapHardLimit", (ulong)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes, mostMemory));
+const long maxMemory = 4L * 1024 * 1024 * 1024;
+AppContext.SetData("GCHeapHardLimit", (ulong)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes, maxMemory));
 GC.RefreshMemoryLimit();
 
-StartingConsole.Join();
+ParentConsole.Join();
 if (ServerOptions.Answer(args, Options.Known) is { } answer)
 {
     Console.WriteLine(answer);
@@ -82,7 +82,7 @@ catch (Exception e) when (e is ArgumentException or NoWindowException or IOExcep
         : e.Message;
     Console.Error.WriteLine(message);
     log?.Keep(new LogLine(LogLevel.Error, "The game stopped.", e));
-    StartingConsole.StandIn(message, folder);
+    ParentConsole.StandIn(message, folder);
     return 1;
 }
 finally

@@ -19,7 +19,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     /// Seconds for the last changes to reach the server. Each takes a round trip, and on a bad line, as on a train, a
     /// second attempt.
     /// </summary>
-    private const double LongestFarewell = 10;
+    private const double ShutdownTimeout = 10;
     private const int FramesToSettle = 30;
 
     public int ToEnd()
@@ -63,7 +63,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         if (SimpleManager.IsChanging) AlertController.ShowWaitPanel("Please wait...".Translate());
-        var end = Clock.Current.Steady + LongestFarewell;
+        var end = Clock.Current.Steady + ShutdownTimeout;
         while (SimpleManager.IsChanging && Clock.Current.Steady < end) loop.Frame();
         return 0;
     }

@@ -16,12 +16,12 @@ namespace Quorvane;
 /// </summary>
 internal sealed class ServerProcess : IDisposable
 {
-    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(30);
 
     /// <summary>
     /// In seconds. If a server ends sooner, the next one starts only after a pause of the same length.
     /// </summary>
-    private const double ShortestLife = 5;
+    private const double MinUptime = 5;
 
     private readonly Options options;
     private readonly string data = Path.Combine(DataFolder.Path, "World");
@@ -33,7 +33,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly int port = FreePort.Next(isKept: true);
 
     /// <summary>Only this game gets into its server, and no other program of the machine.</summary>
-    private readonly string word = DoorWord.New();
+    private readonly string word = DoorPassword.New();
     private readonly Lock turn = new();
     private readonly MainThread game = MainThread.Current;
 
@@ -72,7 +72,7 @@ internal sealed class ServerProcess : IDisposable
             isOver = true;
             if (process == null) return;
             process.StandardInput.Close();
-            if (!process.WaitForExit(LongestStart)) process.Kill();
+            if (!process.WaitForExit(StartTimeout)) process.Kill();
             process.Dispose();
         }
     }
@@ -87,7 +87,7 @@ internal sealed class ServerProcess : IDisposable
         {
             within = Task.Run(async () =>
             {
-                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]) with { OwnWord = word });
+                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]) with { OwnPassword = word });
                 if (server.Invitation is { } invitation) Console.WriteLine(invitation);
                 return server;
             });
@@ -119,7 +119,7 @@ internal sealed class ServerProcess : IDisposable
     private async Task FirstAnswer(Process process)
     {
         var first = process.StandardOutput.ReadLineAsync();
-        var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
+        var answer = await Task.WhenAny(first, Task.Delay(StartTimeout)) == first ? await first : null;
         var isAddress = answer != null && answer.StartsWith("http", StringComparison.Ordinal);
         if (!isAddress)
         {
@@ -149,8 +149,8 @@ internal sealed class ServerProcess : IDisposable
     {
         if (isOver) return;
         // A server that ends at once is started again after a pause, not over and over.
-        if (Stopwatch.GetElapsedTime(processBegan).TotalSeconds < ShortestLife)
-            Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
+        if (Stopwatch.GetElapsedTime(processBegan).TotalSeconds < MinUptime)
+            Thread.Sleep(TimeSpan.FromSeconds(MinUptime));
         lock (turn)
         {
             if (isOver) return;
@@ -181,7 +181,7 @@ internal sealed class ServerProcess : IDisposable
     private Process Run()
     {
         var start = Itself.With(Arguments());
-        start.Environment[ServerOptions.OwnWordVariable] = word;
+        start.Environment[ServerOptions.OwnPasswordVariable] = word;
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
         processBegan = Stopwatch.GetTimestamp();

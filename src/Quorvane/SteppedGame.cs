@@ -22,11 +22,11 @@ internal sealed partial class SteppedGame
         Clock.Current = new Clock(byHand: true);
         Clock.Current.SetDate(date);
         BattleGlide.IsOn = false;
-        Window = new SilentWindow(width, height);
+        Window = new HeadlessWindow(width, height);
         loop = new FrameLoop(Window);
     }
 
-    public SilentWindow Window { get; }
+    public HeadlessWindow Window { get; }
     public DrawList Picture => loop.Picture;
     public Color32 Background => loop.Background;
 

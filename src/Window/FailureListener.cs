@@ -32,7 +32,7 @@ internal static unsafe class FailureListener
     private static void End(string message)
     {
         Engine.Log.Error(message);
-        StartingConsole.StandIn(message, Engine.DataFolder.Path);
+        ParentConsole.StandIn(message, Engine.DataFolder.Path);
         Environment.Exit(1);
     }
 }

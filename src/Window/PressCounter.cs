@@ -141,8 +141,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
             // For this kind of part the number says how the device is touched: directly, as a screen is, or like a pad.
             if (axis->Kind == Touch) isDirect = axis->Number == Direct;
             if (axis->Kind != Axis) continue;
-            if (axis->Number == 0) width = axis->Most - axis->Least + 1;
-            if (axis->Number == 1) height = axis->Most - axis->Least + 1;
+            if (axis->Number == 0) width = axis->Max - axis->Min + 1;
+            if (axis->Number == 1) height = axis->Max - axis->Min + 1;
         }
         XIFreeDeviceInfo(found);
         if (!isDirect) return default;
@@ -188,8 +188,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     {
         [FieldOffset(0)] public int Kind;
         [FieldOffset(8)] public int Number;
-        [FieldOffset(24)] public double Least;
-        [FieldOffset(32)] public double Most;
+        [FieldOffset(24)] public double Min;
+        [FieldOffset(32)] public double Max;
     }
 
     [LibraryImport("user32.dll")]

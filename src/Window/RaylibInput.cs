@@ -8,7 +8,7 @@ namespace Quorvane.Window;
 /// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
 internal sealed class RaylibInput : IDisposable
 {
-    private const int MostKeys = 512, MouseButtons = 5;
+    private const int MaxKeys = 512, MouseButtons = 5;
 
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
 
@@ -22,14 +22,14 @@ internal sealed class RaylibInput : IDisposable
     private readonly Key[] toOurs = Indexed();
 
     private readonly PressCounter counter = new();
-    private readonly SeenButton[] counted = [new(), new(), new()];
+    private readonly LatchedButton[] counted = [new(), new(), new()];
 
     public void Dispose() => counter.Dispose();
 
     public void Read(InputFrame frame, int height)
     {
         // The queue has the keys in their order, and also those that were let go within the same frame.
-        while (Raylib.GetKeyPressed() is > 0 and < MostKeys and var pressed)
+        while (Raylib.GetKeyPressed() is > 0 and < MaxKeys and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
             var key = KeyLetters.Sign(KeysByNumber[pressed]);
@@ -73,7 +73,7 @@ internal sealed class RaylibInput : IDisposable
 
     private static Key[] Indexed()
     {
-        var all = new Key[MostKeys];
+        var all = new Key[MaxKeys];
         foreach (var (theirs, ours) in Keys) all[(int)theirs] = ours;
         return all;
     }

@@ -123,7 +123,7 @@ public sealed partial class RaylibWindow
         }
     }
 
-    public void ComeForward()
+    public void BringToFront()
     {
         if (IsMinimised) Raylib.RestoreWindow();
         Raylib.SetWindowFocused();

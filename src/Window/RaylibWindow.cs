@@ -17,7 +17,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     /// The smallest window fits into half a usual screen, a quarter of one, and an upright one. With a larger minimum
     /// it would reach over the edge there.
     /// </summary>
-    private const int LeastWidth = 900, LeastHeight = 506;
+    private const int MinWidth = 900, MinHeight = 506;
 
     private static readonly int[] IconSteps = [1, 2, 4];
 
@@ -47,10 +47,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         var (widest, highest) = Room;
         if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
-        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), LeastWidth),
-            Math.Min(Math.Min(height, highest), LeastHeight));
+        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), MinWidth),
+            Math.Min(Math.Min(height, highest), MinHeight));
         input = new RaylibInput();
-        if (OperatingSystem.IsWindows()) TapsAtOnce();
+        if (OperatingSystem.IsWindows()) SkipTapDelay();
         TargetRate = 60;
         renderer = new QuadRenderer();
     }
@@ -190,7 +190,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     /// Windows would wait to see whether a finger stays, to make it a right click, and report a tap only once it is
     /// gone.
     /// </summary>
-    private static unsafe void TapsAtOnce() =>
+    private static unsafe void SkipTapDelay() =>
         SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
 
     private void Draw(DrawList frame, Color32 color, int width, int height)

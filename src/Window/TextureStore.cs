@@ -21,20 +21,20 @@ internal sealed class DeviceTexture
 internal sealed unsafe class TextureStore : IDisposable
 {
     /// <summary>A gigabyte, of which the whole game takes a sixth.</summary>
-    private const long MostPixels = 256 * 1024 * 1024;
+    private const long MaxPixels = 256 * 1024 * 1024;
 
     private readonly HashSet<DeviceTexture> loaded = [];
     private readonly DeviceTexture white;
     private readonly DeviceTexture placeholder;
     private readonly DeviceTexture nothing;
-    private readonly long mostPixels;
+    private readonly long maxPixels;
     private long frame, pixelsHeld;
 
-    /// <param name="mostPixels">Of all pictures from files together: a server could have hundreds of large ones shown,
+    /// <param name="maxPixels">Of all pictures from files together: a server could have hundreds of large ones shown,
     /// and fill the memory of the whole machine.</param>
-    public TextureStore(long mostPixels = MostPixels)
+    public TextureStore(long maxPixels = MaxPixels)
     {
-        this.mostPixels = mostPixels;
+        this.maxPixels = maxPixels;
         white = Make([Color32.White], width: 1);
         // A broken picture shows as a pink check, so that it gets noticed.
         placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], width: 2);
@@ -43,7 +43,7 @@ internal sealed unsafe class TextureStore : IDisposable
 
     /// <summary>The picture of a PNG or JPEG file; one without data for any other and for a broken one.</summary>
     public static Raylib_cs.Image Unpack(byte[] file) =>
-        PictureHead.KindOf(file) is { } kind ? Raylib.LoadImageFromMemory(kind, file) : default;
+        PictureHeader.KindOf(file) is { } kind ? Raylib.LoadImageFromMemory(kind, file) : default;
 
     public void BeginFrame() => frame++;
 
@@ -135,7 +135,7 @@ internal sealed unsafe class TextureStore : IDisposable
             return Broken();
         }
         var pixels = (long)image.Width * image.Height;
-        if (pixelsHeld + pixels > mostPixels)
+        if (pixelsHeld + pixels > maxPixels)
         {
             Raylib.UnloadImage(image);
             Log.Error($"There is no room left for the picture {texture.Name}.");

@@ -28,7 +28,7 @@ public sealed class AnalyzerTests
     [InlineData("return any == null;", true)]
     [InlineData("return thing == null;", true)]
     [InlineData("return kept.IsAlive();", false)]
-    [InlineData("kept.OrNone()?.Remove(); return kept.OrNone() == null;", false)]
+    [InlineData("kept.OrNull()?.Remove(); return kept.OrNull() == null;", false)]
     [InlineData("var found = Get<Component>(); return found == null;", false)]
     [InlineData("return text == null && Object == null;", false)]
     public async Task Null_tests_on_destroyables_are_refused(string body, bool refused) =>
@@ -88,7 +88,7 @@ public sealed class AnalyzerTests
     [InlineData("Math.Round(fraction, MidpointRounding.AwayFromZero)", false)]
     [InlineData("Math.Round(exact, 5)", false)]
     [InlineData("Convert.ToDecimal(whole)", false)]
-    public async Task Digits_that_another_platform_rounds_otherwise_are_refused(string value, bool refused) =>
+    public async Task Digits_that_another_platform_rounds_differently_are_refused(string value, bool refused) =>
         Assert.Equal(refused ? ["QV0006"] : [], await Check(
             $"using System;\nclass Sample {{\nobject Of(double fraction, decimal exact, int whole) =>\n{value};\n}}"));
 
@@ -99,12 +99,13 @@ public sealed class AnalyzerTests
     [InlineData("[NotCopied] public Label Title { get; set; } = null!; [TemplateName(\"Heading\")] public Label Heading = null!;", null)]
     [InlineData("public string Name = null!; Label Own { get; set; } = null!; public static readonly Label Other = null!;", null)]
     [InlineData("public Label Title { get => field; set => field = value; }", null)]
-    public async Task What_a_template_fills_is_a_field_with_a_small_letter(string members, string? expected) =>
-        Assert.Equal(expected == null ? [] : [expected],
-            await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
+    public async Task Members_that_templates_fill_must_be_fields_that_start_with_a_small_letter(string members,
+        string? expected) =>
+            Assert.Equal(expected == null ? [] : [expected],
+                await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
 
     [Fact]
-    public async Task What_a_template_or_an_attribute_names_isnt_called_unused()
+    public async Task Members_named_in_a_template_or_an_attribute_dont_count_as_unused()
     {
         var compilation = CSharpCompilation.Create("Sample",
             [CSharpSyntaxTree.ParseText(

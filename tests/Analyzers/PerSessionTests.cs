@@ -39,7 +39,7 @@ public sealed partial class PerSessionTests
     }
 
     [Fact]
-    public void Each_generic_type_keeps_its_own()
+    public void Each_generic_type_has_values_of_its_own()
     {
         using var game = new TestGame();
         (Kept.Count, Kept<string>.Count, Kept<string>.Instance) = (1, 2, "x");

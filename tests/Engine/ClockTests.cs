@@ -5,7 +5,7 @@ namespace Quorvane.Tests;
 public sealed class ClockTests
 {
     [Fact]
-    public void A_device_whose_date_is_set_back_holds_nothing_up()
+    public void Setting_the_devices_date_back_holds_nothing_up()
     {
         using var game = new TestGame();
         game.Frame();

@@ -20,7 +20,7 @@ public sealed class FailureTests
     }
 
     [Fact]
-    public void What_others_have_written_gives_the_terminal_no_orders()
+    public void Text_written_by_others_cant_send_control_codes_to_the_terminal()
     {
         var (before, said) = (Console.Error, new StringWriter());
         Console.SetError(TextWriter.Synchronized(said));

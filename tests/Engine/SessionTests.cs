@@ -5,7 +5,7 @@ namespace Quorvane.Tests;
 public sealed class SessionTests
 {
     [Fact]
-    public void Threads_of_one_session_lose_no_value_and_share_what_they_make()
+    public void Threads_of_one_session_lose_no_value_and_share_the_ones_they_create()
     {
         for (var round = 0; round < 30; round++)
         {

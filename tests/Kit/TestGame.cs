@@ -28,7 +28,7 @@ public sealed class TestGame : IDisposable
         Session = new Session();
         scope = Session.Use();
         DataFolder.Path = folder;
-        Window = new SilentWindow(width, height);
+        Window = new HeadlessWindow(width, height);
         Clock.Current = Clock = new Clock(byHand: true);
         if (before != null) Clock.SetDate(before.Clock.DeviceUtc);
         Clocks = [Clock];
@@ -42,7 +42,7 @@ public sealed class TestGame : IDisposable
     }
 
     public Session Session { get; }
-    public SilentWindow Window { get; }
+    public HeadlessWindow Window { get; }
     public Clock Clock { get; }
 
     /// <summary>All clocks that go together with this game's: a server's, and those of other games on it.</summary>

@@ -27,7 +27,7 @@ public sealed class TemplateFileTests
     [InlineData("LocalizationManager", "ChangeLanguage('x')", "There is no component \"LocalizationManager\".")]
     [InlineData("KeyBindingsManager", "SaveKeyBindings", "There is no component \"KeyBindingsManager\".")]
     [InlineData("GameSettingsTab", "Save('userKey', 1234567)", "GameSettingsTab has no operation \"Save\".")]
-    public void A_template_does_nothing_that_no_button_does(string component, string call, string mistake)
+    public void Templates_can_call_only_what_buttons_may_call(string component, string call, string mistake)
     {
         using var game = new TestGame();
         Assembly.Load("Quorvane.Screens");

@@ -12,7 +12,7 @@ public sealed class AdvertTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void An_advert_is_seen_to_its_end_and_pays_once()
+    public void An_advert_has_to_be_watched_to_its_end_and_pays_once()
     {
         Announce(RewardVideoIntention.MiningBoost);
         server.Pass(TimeSpan.FromSeconds(5));
@@ -27,7 +27,7 @@ public sealed class AdvertTests : IDisposable
     /// <summary>The store has room for ten. An earlier boost counts for what was made by then.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_boost_leaves_in_the_mines_what_is_there(bool again)
+    public void A_boost_doesnt_change_what_the_mines_already_hold(bool again)
     {
         var (id, rate) = server.As(player, ask =>
         {
@@ -63,7 +63,7 @@ public sealed class AdvertTests : IDisposable
             ask.World.Designs.Settings.BoostMultiplier)));
 
     [Fact]
-    public void Each_day_has_its_number()
+    public void Each_day_has_its_own_number_of_adverts()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -78,7 +78,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void Members_needn_t_watch()
+    public void Members_neednt_watch_adverts()
     {
         Assert.NotNull(player.Play<QVServerMessage?>(static done =>
             UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));

@@ -12,7 +12,7 @@ namespace Quorvane.Server.Tests;
 /// </summary>
 internal class AnyCall(TestServer server) : IDisposable
 {
-    private const int MostTries = 40;
+    private const int MaxTries = 40;
     private const string Date = "clientDateTime", Token = "accessToken", Sum = "checksum", Self = "userId",
         NoMessage = "messageId";
 
@@ -59,12 +59,12 @@ internal class AnyCall(TestServer server) : IDisposable
             var answer = await Send(path, player, fields);
             // If two values were the same, the order that was found may be the wrong one.
             if (IsUnchecked(answer) && (!digests.TryGetValue(path, out var digest) || digest != null)
-                && tries < MostTries)
+                && tries < MaxTries)
             {
                 digests[path] = await FindDigest(path, player, fields, [.. fields.Keys.Except(known)]);
                 undo?.Invoke();
             }
-            else if (tries < MostTries && Missing(answer) is { } name && next?.Invoke(name) is { } value)
+            else if (tries < MaxTries && Missing(answer) is { } name && next?.Invoke(name) is { } value)
                 fields[name] = value;
             else return answer;
         }
@@ -79,7 +79,7 @@ internal class AnyCall(TestServer server) : IDisposable
         };
         sent[Sum] = player.Look(() => digests.GetValueOrDefault(path) is var (order, key)
             ? Digest(player, sent, order, key)
-            : $"{SharedManager.CheckValue(player.Token, Time)}");
+            : $"{SharedManager.GetChecksum(player.Token, Time)}");
         return await Post(path, sent);
     }
 

@@ -69,7 +69,7 @@ public sealed class AttackTests : IDisposable
     [Theory]
     [InlineData("Sale")]
     [InlineData("Lot")]
-    public void A_full_disk_ends_no_server(string due)
+    public void A_full_disk_doesnt_stop_the_server(string due)
     {
         using var server = new TestServer();
         var (player, store) = (server.Captain("device-of-one"), server.Store);
@@ -93,7 +93,7 @@ public sealed class AttackTests : IDisposable
     [InlineData(true, false, "100mb free storage space")]
     [InlineData(true, true, QVServerMessage.Unknown)]
     [InlineData(false, false, QVServerMessage.Unknown)]
-    public void A_full_disk_is_named_to_whom_it_belongs(bool isChild, bool hasFriends, string told)
+    public void A_full_disk_is_reported_only_to_its_owner(bool isChild, bool hasFriends, string told)
     {
         using var server = new TestServer(hasFriends, isChild);
         var player = server.Player("device-of-one");
@@ -256,7 +256,7 @@ public sealed class AttackTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(0)] // nobody's secret
-    public async Task Who_guesses_a_password_holds_up_nobody_elses(int guessed)
+    public async Task Guessing_a_password_doesnt_hold_up_other_logins(int guessed)
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -283,7 +283,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>Each takes a processor for a while, and the world needs one, too.</summary>
     [Fact]
-    public async Task However_many_log_in_few_passwords_are_worked_on_at_once()
+    public async Task However_many_players_log_in_only_a_few_passwords_are_checked_at_once()
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -305,7 +305,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
     [Fact]
-    public async Task Who_has_hung_up_leaves_the_line()
+    public async Task A_caller_who_has_hung_up_leaves_the_queue()
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -333,7 +333,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>A battle is judged once, however often a program reports its end.</summary>
     [Fact]
-    public async Task What_is_done_by_the_first_of_many_calls_isnt_done_again()
+    public async Task Work_done_for_the_first_of_many_equal_calls_isnt_repeated()
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -360,7 +360,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>A program may log in again and again, with an account for which that takes long.</summary>
     [Fact]
-    public async Task Who_is_known_logs_in_before_those_who_take_too_much()
+    public async Task Known_players_log_in_before_those_who_take_too_much_time()
     {
         using var server = new TestServer();
         var all = new[] { "one", "one", "one", "one", "two" }.Select(name => server.Player($"device-of-{name}"))
@@ -396,7 +396,7 @@ public sealed class AttackTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(1.5, false)]
-    public async Task Who_has_hung_up_is_forgotten_after_a_long_wait(double seconds, bool isDone)
+    public async Task A_caller_who_has_hung_up_is_forgotten_after_a_long_wait(double seconds, bool isDone)
     {
         using var server = new TestServer();
         var player = server.Player("device-of-one");
@@ -417,7 +417,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>A folder stands for what a user may not write: root may write every file.</summary>
     [Fact]
-    public async Task What_cant_be_written_is_named()
+    public async Task A_file_that_cant_be_written_is_named()
     {
         var (world, log) = (Directory.CreateDirectory(Path.Combine(folder, "world.db-wal")).FullName,
             Directory.CreateDirectory(Path.Combine(folder, "server.log")).FullName);
@@ -460,7 +460,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>Another player's refusals, and others of the same player, are still there.</summary>
     [Fact]
-    public void Who_is_refused_again_and_again_fills_no_log()
+    public void Repeated_refusals_dont_fill_the_log()
     {
         using var server = new TestServer();
         var player = server.Player("device-of-one");
@@ -476,7 +476,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>What fails on purpose stands for the mistakes that nobody knows yet.</summary>
     [Fact]
-    public void What_fails_again_and_again_fills_no_log()
+    public void Repeated_failures_dont_fill_the_log()
     {
         using var server = new TestServer();
         var players = new[] { server.Player("device-of-one"), server.Player("device-of-two") };
@@ -502,7 +502,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>The second says in the first one's log why it doesn't start.</summary>
     [Fact]
-    public void Two_write_into_one_log()
+    public void Two_programs_can_write_to_one_log()
     {
         var path = Path.Combine(folder, "server.log");
         using var first = new LogFile(path);
@@ -513,7 +513,7 @@ public sealed class AttackTests : IDisposable
     }
 
     [Fact]
-    public void A_log_holds_whole_lines_and_ends_somewhere()
+    public void A_log_holds_only_whole_lines_and_has_a_limit()
     {
         var path = Path.Combine(folder, "server.log");
         using (var log = new LogFile(path))
@@ -544,7 +544,7 @@ public sealed class AttackTests : IDisposable
     /// A table that is missing stands for everything that can fail before a call has reached its action.
     /// </summary>
     [Fact]
-    public void What_fails_outside_an_action_is_logged()
+    public void Failures_outside_an_action_are_logged()
     {
         using var server = new TestServer();
         var store = server.Store;
@@ -556,7 +556,7 @@ public sealed class AttackTests : IDisposable
     }
 
     [Fact]
-    public void A_password_that_is_tried_stands_in_no_exception()
+    public void A_password_never_appears_in_an_exception()
     {
         using var server = new TestServer();
         var player = server.Player("device-of-one");
@@ -570,7 +570,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>A folder stands for an old log that somebody holds.</summary>
     [Fact]
-    public void A_full_log_that_cant_turn_over_goes_on()
+    public void A_full_log_that_cant_be_rotated_is_still_written_to()
     {
         var path = Path.Combine(folder, "server.log");
         File.WriteAllText(path, new string('x', 10 * 1024 * 1024 + 1) + "\n");
@@ -619,7 +619,7 @@ public sealed class AttackTests : IDisposable
     /// <summary>The new login hears the player's own channel, and nobody else does.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public async Task A_login_that_is_over_hears_one_last_thing(bool aboard)
+    public async Task A_login_that_has_ended_gets_one_last_message(bool aboard)
     {
         using var server = new TestServer();
         var (player, friend) = (server.Captain("device-of-one"), server.Player("device-of-two"));

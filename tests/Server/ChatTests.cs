@@ -59,7 +59,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_has_to_read_to_be_rid_of_old_lines()
+    public void Old_messages_are_deleted_without_anybody_reading_them()
     {
         var kept = server.As(anna, ask =>
         {
@@ -124,7 +124,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void Who_may_not_speak_is_refused()
+    public void Players_who_may_not_write_are_refused()
     {
         Befriend(anna, ben);
         Assert.NotEqual("", Say(anna, "SendPrivateMessage3",
@@ -159,7 +159,7 @@ public sealed class ChatTests : IDisposable
     /// Each line goes to everybody, so that a crowd of accounts could hold up all calls. A few can't close the channel.
     /// </summary>
     [Fact]
-    public void A_public_channel_takes_only_so_many_lines_from_all_together()
+    public void A_public_channel_limits_the_number_of_messages_from_everybody_together()
     {
         const string Full = "Please wait a moment.";
         OthersSay(30);
@@ -180,7 +180,7 @@ public sealed class ChatTests : IDisposable
 
     /// <summary>Gifts and the fleet's news stay for the others.</summary>
     [Fact]
-    public void Who_is_silenced_banned_or_gone_is_no_longer_read()
+    public void Messages_from_silenced_banned_or_deleted_players_are_hidden()
     {
         Befriend(anna, ben);
         Assert.Equal("", Say(anna, "SendPrivateMessage3",
@@ -239,7 +239,7 @@ public sealed class ChatTests : IDisposable
     [InlineData(UserType.Administrator, UserType.Administrator)]
     [InlineData(UserType.UserTypeCommunityManager, UserType.UserTypeCommunityManager)]
     [InlineData(UserType.UserTypePaying, UserType.Unverified)]
-    public void Others_hear_who_looks_after_the_game_and_nobody_can_claim_it(UserType speaker, UserType heard)
+    public void Staff_messages_are_marked_and_nobody_can_fake_the_mark(UserType speaker, UserType heard)
     {
         Change(anna, user => user.UserType = speaker);
         anna.Ask("/MessageService/SendMessage3", ("ChannelKey", "public-en"), ("Message", "hello"),
@@ -301,7 +301,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void What_is_too_old_is_not_offered_any_more()
+    public void A_letter_that_is_too_old_is_no_longer_offered()
     {
         server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
         server.Pass(TimeSpan.FromDays(130));
@@ -309,7 +309,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void What_came_while_the_clock_was_slow_waits_as_well()
+    public void A_letter_that_arrived_while_the_clock_was_slow_is_still_there()
     {
         server.Restart(TestServer.Noon.AddYears(-8));
         server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
@@ -319,7 +319,7 @@ public sealed class ChatTests : IDisposable
 
     /// <summary>Rewards may fill the stores beyond their capacity.</summary>
     [Fact]
-    public void What_waits_in_a_letter_never_grows()
+    public void The_goods_in_a_letter_never_grow()
     {
         var letter = server.As(anna, ask =>
         {

@@ -31,7 +31,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_dies_is_told_of_and_the_game_goes_on_when_it_is_back()
+    public void A_server_crash_is_reported_and_the_game_goes_on_when_the_server_is_back()
     {
         Play();
         var user = UserManager.Instance.user;
@@ -93,7 +93,7 @@ public sealed class ConnectionTests : IDisposable
     /// The server closes the former login's channel, over the very connection that the next one uses.
     /// </summary>
     [Fact]
-    public void A_game_that_starts_anew_hears_its_player_again()
+    public void After_a_restart_the_game_gets_its_players_news_again()
     {
         Play();
         game.Until(() => Joined() == 1);
@@ -109,7 +109,7 @@ public sealed class ConnectionTests : IDisposable
 
     /// <summary>The maintenance was announced for a time at which somebody plays.</summary>
     [Fact]
-    public void A_maintenance_is_told_to_whoever_plays_and_lets_them_in_again_when_it_is_over()
+    public void Maintenance_is_announced_to_players_and_lets_them_back_in_when_it_is_over()
     {
         Play();
         Announce("Back at noon.");
@@ -130,7 +130,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_changes_the_server_hears_the_new_one()
+    public void After_a_change_of_server_the_game_gets_news_from_the_new_one()
     {
         using var other = new TestServer();
         var friendThere = other.Player("device-of-another-friend");
@@ -151,7 +151,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_connection_hears_its_own_player_on_the_channels_that_it_joined()
+    public void A_connection_gets_only_its_own_players_news_on_the_channels_it_has_joined()
     {
         LogIn();
         var (push, user, heard) = (PusherManager.Instance, UserManager.Instance.user, 0);
@@ -188,7 +188,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(true, "Heartbeat Websocket Connected")]
     [InlineData(false, "InitializeHeartbeatConnection")]
-    public void The_server_takes_heartbeats_on_both_roads(bool overSocket, string started)
+    public void The_server_accepts_heartbeats_by_websocket_and_by_call(bool overSocket, string started)
     {
         Beat(overSocket, started);
         for (var beat = 0; beat < 3; beat++)
@@ -204,8 +204,8 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(true, "Heartbeat Websocket Connected", "Please log in again.", "")]
     [InlineData(false, "InitializeHeartbeatConnection", "TRY LOG IN AGAIN", "Please log in again.")]
-    public void A_login_that_the_server_ends_is_told_on_both_roads(bool overSocket, string started, string title,
-        string message)
+    public void A_login_that_the_server_ends_is_reported_by_websocket_and_by_call(bool overSocket, string started,
+        string title, string message)
     {
         Beat(overSocket, started);
         Login.AccessToken = Guid.NewGuid().ToString();
@@ -217,7 +217,7 @@ public sealed class ConnectionTests : IDisposable
 
     /// <summary>The game would otherwise throw the other device out in the middle of play.</summary>
     [Fact]
-    public void A_login_that_ended_elsewhere_stays_there_until_the_player_wants_it_back()
+    public void A_login_taken_over_by_another_device_stays_there_until_the_player_wants_it_back()
     {
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
@@ -240,7 +240,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(5)]
     [InlineData(60)]
-    public void After_a_sleep_of_the_device_the_game_logs_in_anew(int awake)
+    public void After_the_device_has_slept_the_game_logs_in_again(int awake)
     {
         Play();
         Pass(awake);
@@ -250,7 +250,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_minimised_window_is_a_pause_and_after_a_long_one_the_game_starts_anew()
+    public void Only_a_minimised_window_counts_as_a_pause_and_after_a_long_one_the_game_restarts()
     {
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
@@ -275,7 +275,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(10)]
-    public void What_is_bought_while_the_server_dies_is_paid_once_or_not_at_all(int milliseconds)
+    public void A_purchase_during_a_server_crash_is_paid_once_or_not_at_all(int milliseconds)
     {
         friend.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", 1));
         for (var day = 0; day < 2; day++)

@@ -28,7 +28,7 @@ public sealed class ConversionTests : IDisposable
         InlineData("/UserService/ConvertVorazirToSupply", 0, 100),
         InlineData("/UserService/ClaimCloudStorePurchase", 0, 1),
         InlineData("/UserService/GetCloudStorePurchaseItemInfo", 0, 1)]
-    public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
+    public void Trying_to_buy_something_not_for_sale_changes_nothing(string action, int design, int quantity)
     {
         var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
@@ -37,7 +37,7 @@ public sealed class ConversionTests : IDisposable
     }
 
     [Fact]
-    public void Coins_that_float_by_are_few_and_one_at_a_time()
+    public void Floating_coins_are_few_and_appear_one_at_a_time()
     {
         var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
@@ -55,7 +55,7 @@ public sealed class ConversionTests : IDisposable
 
     /// <summary>Two purchases in one call are paid together or not at all.</summary>
     [Fact]
-    public void Half_a_purchase_is_none()
+    public void Two_purchases_in_one_call_are_both_made_or_neither()
     {
         var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
@@ -81,7 +81,7 @@ public sealed class ConversionTests : IDisposable
     [Theory]
     [InlineData("", "ask whoever runs this server.")]
     [InlineData("help@example.org", "ask whoever runs this server: help@example.org.")]
-    public void Who_forgot_a_password_reads_whom_to_ask(string address, string advice)
+    public void A_player_who_has_forgotten_the_password_is_told_whom_to_ask(string address, string advice)
     {
         server.As(server.Player("device-of-one"),
             ask => ask.World.Designs.Settings.SupportEmailString = address);

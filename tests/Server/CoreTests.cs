@@ -10,7 +10,7 @@ public sealed class CoreTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Every_table_answers_alone_and_in_bulk()
+    public void Every_table_can_be_requested_alone_and_in_bulk()
     {
         foreach (var table in DesignTables.All)
         {
@@ -36,7 +36,7 @@ public sealed class CoreTests : IDisposable
         "out of range")]
     [InlineData("/UserService/DeviceLogin17",
         "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"2026-01-01\",\"DeviceType\":99}", "out of range")]
-    public void What_is_wrong_is_refused_and_logged(string path, string body, string message)
+    public void Invalid_calls_are_refused_and_logged(string path, string body, string message)
     {
         var reply = server.Post(path, new StringContent(body, Encoding.UTF8, "application/json"));
         Assert.Contains("errorMessage=", reply);
@@ -99,13 +99,13 @@ public sealed class CoreTests : IDisposable
 
     /// <summary>Worlds of earlier versions have plain ones.</summary>
     [Fact]
-    public void A_kept_battle_is_read_packed_and_plain()
+    public void A_stored_battle_can_be_read_whether_packed_or_plain()
     {
         var battle = new QVBattle
         {
             BattleId = 5, AttackingShipXml = string.Concat(Enumerable.Repeat("<Zoë />", 9000)),
         };
-        var plain = battle.SerializeInShort();
+        var plain = battle.SerializeWithoutDefaults();
         server.As(server.Player("device-of-one"), ask =>
         {
             var store = TestServer.StoreOf(ask);

@@ -20,7 +20,7 @@ public sealed class CrewTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Crew_is_drawn_for_gas_and_gets_dearer_until_the_day_is_used_up()
+    public void Crew_are_drawn_for_gas_and_get_dearer_until_the_days_draws_are_used_up()
     {
         var first = Draw();
         Assert.Equal((250, "1"),
@@ -38,7 +38,7 @@ public sealed class CrewTests : IDisposable
     /// With that promise heroes come six times as often as by the rates alone, so their page names it.
     /// </summary>
     [Fact]
-    public void At_the_latest_the_tenth_from_the_academy_is_a_hero()
+    public void The_tenth_recruit_from_the_academy_is_a_hero_at_the_latest()
     {
         var longest = server.As(player, static ask =>
         {
@@ -58,7 +58,7 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_with_the_drop_ship_gets_a_bed_while_there_is_one()
+    public void Crew_from_the_drop_ship_get_a_bed_if_one_is_free()
     {
         player.Ask("/TestService/Give", ("rewards", "mineral:1000"));
         var today = server.As(player, static ask => ask.World.Designs.Today(ask.Now).CommonCrewId);
@@ -82,7 +82,7 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_sent_away_right_after_the_draw_is_worth_minerals_once()
+    public void Crew_dismissed_right_after_the_draw_are_refunded_only_once()
     {
         var (first, second) =
             (Draw().Record<QVMainCharacter>("Character"), Draw().Record<QVMainCharacter>("Character"));
@@ -97,7 +97,7 @@ public sealed class CrewTests : IDisposable
 
     /// <summary>The scene offers the same for somebody whom an item brought.</summary>
     [Fact]
-    public void Who_came_by_a_voucher_is_worth_as_much()
+    public void Crew_who_came_by_voucher_are_refunded_just_as_much()
     {
         var (voucher, draws) = server.As(player, static ask =>
         {
@@ -115,7 +115,7 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_favourite_mark_is_the_players_and_keeps_somebody_aboard()
+    public void Players_can_set_only_the_favourite_mark_and_it_protects_crew_from_dismissal()
     {
         var member = Draw().Record<QVMainCharacter>("Character").CharacterId;
         Assert.Equal(1,
@@ -126,7 +126,7 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
-    public void A_level_takes_experience_and_two_copies_take_research()
+    public void A_new_level_needs_experience_and_merging_needs_research()
     {
         var (one, two) = (Draw().Record<QVMainCharacter>("Character").CharacterId,
             Draw().Record<QVMainCharacter>("Character").CharacterId);

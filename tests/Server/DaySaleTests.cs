@@ -35,7 +35,7 @@ public sealed class DaySaleTests : IDisposable
     }
 
     [Fact]
-    public void The_pieces_of_a_day_are_for_all_and_come_again_at_the_full_hour()
+    public void The_days_offer_sells_out_for_everybody_and_is_restocked_on_the_hour()
     {
         var players = Enumerable.Range(0, 6).Select(number => server.Captain($"device-of-a-shopper-{number}")).ToList();
         players.ForEach(server.Trust);
@@ -48,7 +48,7 @@ public sealed class DaySaleTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_of_the_price_is_bought_with_the_offer_or_not_at_all()
+    public void Resources_missing_for_the_price_are_bought_with_the_offer_or_not_at_all()
     {
         var player = server.Captain("device-of-a-shopper");
         LiveOps today;
@@ -90,7 +90,7 @@ public sealed class DaySaleTests : IDisposable
             return goods.resourceId;
         });
         var before = Money();
-        Assert.Equal(QVResourceGroup.MostObstacle, player.Ask("/UserService/CollectDailyReward2",
+        Assert.Equal(QVResourceGroup.ItemLimitObstacle, player.Ask("/UserService/CollectDailyReward2",
             ("dailyRewardStatus", DailyRewardStatus.Cargo1), ("argument", id)).Message);
         Assert.Equal(before, Money());
 
@@ -99,7 +99,7 @@ public sealed class DaySaleTests : IDisposable
     }
 
     [Fact]
-    public void Somebody_is_in_the_first_box_of_a_month_and_waits_in_the_inbox_while_there_is_no_room()
+    public void The_first_box_of_a_month_holds_a_crew_member_who_waits_in_the_inbox_for_a_free_bed()
     {
         var players = new[] { server.Captain("device-of-a-host"), server.Captain("device-of-a-full-house") };
         server.Pass(new DateTime(TestServer.Noon.Year, TestServer.Noon.Month, 1, 12, 0, 0, DateTimeKind.Utc)

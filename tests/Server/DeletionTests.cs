@@ -17,7 +17,7 @@ public sealed class DeletionTests : IDisposable
     /// could still be read where it had lain before.
     /// </summary>
     [Fact]
-    public void Nothing_is_left_of_who_has_deleted_the_account()
+    public void Nothing_is_left_of_a_deleted_account()
     {
         using var server = new TestServer();
         var anna = server.Captain("device-of-anna");
@@ -38,13 +38,13 @@ public sealed class DeletionTests : IDisposable
 
     /// <summary>Rewriting the whole file takes a moment, so the server does it at no other shutdown.</summary>
     [Fact]
-    public void A_given_up_address_is_wiped_as_well()
+    public void An_abandoned_mail_address_is_wiped_as_well()
     {
         using var server = new TestServer();
         var anna = server.Captain("device-of-anna");
         Assert.Equal("", PlayerTests.Register(anna, Address, "correct horse").Message);
         Assert.False(WillWipe());
-        var answer = server.As(anna, ask => OperatorWords.Do(ask, ["password", $"{anna.Id}"]));
+        var answer = server.As(anna, ask => OperatorCommands.Do(ask, ["password", $"{anna.Id}"]));
         Assert.False(WillWipe());
         Assert.Equal("", PlayerTests.Authorize(anna, Address, answer.Split(' ')[^5].TrimEnd(',')).Message);
         Assert.True(WillWipe());
@@ -60,14 +60,15 @@ public sealed class DeletionTests : IDisposable
     [InlineData("full disk")]
     [InlineData("damage")]
     [InlineData("size")]
-    public void An_older_world_is_wiped_at_the_first_end_that_nothing_hinders(string obstacle)
+    public void An_older_world_is_wiped_at_the_first_shutdown_that_allows_it(string obstacle)
     {
         using var game = new TestGame();
         var file = Path.Combine(folder, "world.db");
         using (var store = new Store(file))
         {
             store.Change("insert into records values (7, 'Message', 1, $0)",
-                new QVMessage { ActivityType = ActivityType.Actioned, MessageString = Words }.SerializeInShort());
+                new QVMessage { ActivityType = ActivityType.Actioned, MessageString = Words }
+                    .SerializeWithoutDefaults());
             store.WipeAtEnd();
             store.Commit();
             if (obstacle == "full disk") Device.FreeSpace = static _ => 0;

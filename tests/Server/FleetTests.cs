@@ -20,7 +20,7 @@ public sealed class FleetTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Founding_costs_once_and_names_are_taken()
+    public void Founding_a_fleet_is_paid_for_once_and_no_two_fleets_share_a_name()
     {
         var credits = Look(ada).Credits;
         Assert.Equal("", Found(ada, "The Second Breakfast"));   // the first answer was lost
@@ -36,7 +36,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>The server sends the player again after each battle.</summary>
     [Fact]
-    public void A_renewed_player_keeps_the_fleet()
+    public void A_player_whose_record_is_sent_again_keeps_the_fleet()
     {
         Assert.Equal("", ada.Play<string>(static done => UserManager.Instance.SetGenderType(
             (message, success, _) => done(success ? "" : message), GenderType.Female)));
@@ -74,7 +74,7 @@ public sealed class FleetTests : IDisposable
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void The_letters_about_an_application_go_with_it(bool isAccepted, bool isOld)
+    public void Letters_about_an_application_disappear_with_it(bool isAccepted, bool isOld)
     {
         Join(ben);
         Rank(ben, AllianceMembership.Commander);
@@ -121,7 +121,7 @@ public sealed class FleetTests : IDisposable
     }
 
     [Fact]
-    public void The_admiral_hands_over_and_the_last_one_ends_the_fleet()
+    public void The_admiral_can_hand_over_and_the_last_member_dissolves_the_fleet()
     {
         Join(ben);
         Join(cai);
@@ -210,7 +210,7 @@ public sealed class FleetTests : IDisposable
     {
         Assert.Equal("Your starbase is still being built.", cai.LogIn(aboard: true).Message);
         var ship = server.As(cai, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship.ShipId);
-        Assert.Equal(AlliancePermissions.RightObstacle, Rush(ben, "UpgradeUsingCredits2").Message);
+        Assert.Equal(AlliancePermissions.PermissionObstacle, Rush(ben, "UpgradeUsingCredits2").Message);
         Assert.Equal("You don't have enough Vorazir.", Rush(cai, "UpgradeUsingCredits2").Message);
         server.As(cai, static ask =>
         {
@@ -231,7 +231,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Applicants are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
     [Fact]
-    public void Captains_who_have_applied_are_no_players()
+    public void Captains_who_have_applied_to_a_fleet_dont_count_as_players()
     {
         var applicants = Applicants();
         Assert.Equal(9, applicants.Count);
@@ -259,7 +259,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>The sentence and its names travel separately: all players read it in their own language.</summary>
     [Fact]
-    public void News_tell_who_and_what()
+    public void News_says_who_did_what()
     {
         Join(ben);
         Set(ada, ben, AllianceMembership.Lieutenant);
@@ -314,7 +314,8 @@ public sealed class FleetTests : IDisposable
     [Theory]
     [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
     [InlineData(AllianceMembership.Candidate, AllianceMembership.Candidate, 0)]
-    public void Only_members_give_and_rise_by_it(AllianceMembership before, AllianceMembership after, int given)
+    public void Only_members_can_donate_and_be_promoted_for_it(AllianceMembership before, AllianceMembership after,
+        int given)
     {
         server.As(ben, ask =>
         {
@@ -333,7 +334,7 @@ public sealed class FleetTests : IDisposable
     /// The member who gives most still runs nothing in a fleet of captains, and rises only so far in a day.
     /// </summary>
     [Fact]
-    public void Nobody_buys_the_rule_over_a_captains_fleet()
+    public void Nobody_can_buy_control_of_a_captains_fleet()
     {
         var fleet = server.As(ben, static ask =>
         {
@@ -405,7 +406,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>It takes a while, and the next refused call would do it again.</summary>
     [Fact]
-    public void What_a_refused_call_has_put_in_order_stays()
+    public void Housekeeping_done_during_a_refused_call_is_kept()
     {
         Assert.Equal("This fleet is unknown.", ada.Ask("/AllianceService/GetAlliance", ("allianceId", 0)).Message);
         Assert.True(server.As(ada, static ask => ask.World.Every<QVAlliance>().Exists(fleet =>
@@ -414,14 +415,14 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Otherwise nobody could join any more on a server of some age.</summary>
     [Fact]
-    public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
+    public void In_a_full_fleet_of_captains_members_who_have_long_been_away_make_room()
     {
         const int away = 3;
         var fleet = server.As(ben, static ask =>
         {
             CaptainFleets.RenewWeekly(ask);
             var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
-            for (var free = QVAlliance.MostMembers - Members(ask, fleet.AllianceId); free > 0; free--)
+            for (var free = QVAlliance.MaxMembers - Members(ask, fleet.AllianceId); free > 0; free--)
             {
                 var member = ask.World.Designs.NewPlayer();
                 member.Id = ask.World.NextId<QVUser>();
@@ -434,7 +435,7 @@ public sealed class FleetTests : IDisposable
         server.Pass(TimeSpan.FromDays(7));
         cai.Ask("/AllianceService/SearchAlliances");
         Assert.Equal("", Join(cai, fleet));
-        Assert.Equal(QVAlliance.MostMembers - away + 1, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(QVAlliance.MaxMembers - away + 1, server.As(cai, ask => Members(ask, fleet)));
         Assert.Equal(away, server.As(cai, static ask => ask.World.Every<QVMessage>().Count(static letter =>
             letter.MessageType == MessageType.System
             && letter.MessageString.EndsWith("has left the fleet", StringComparison.Ordinal))));
@@ -442,7 +443,7 @@ public sealed class FleetTests : IDisposable
         server.Pass(TimeSpan.FromDays(61));
         cai.LogIn();
         ada.Ask("/AllianceService/SearchAlliances");
-        Assert.Equal(QVAlliance.MostMembers - 10, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(QVAlliance.MaxMembers - 10, server.As(cai, ask => Members(ask, fleet)));
         Assert.Equal(fleet, Look(cai).AllianceId);
 
         static int Members(Ask ask, int fleet) => ask.World.StandingOf(fleet).Members;
@@ -473,7 +474,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>The lines stay however much is said after them; and a stranger comes and goes only so often.</summary>
     [Fact]
-    public void Announcements_and_gifts_outlast_talk()
+    public void Announcements_and_gifts_outlast_ordinary_messages()
     {
         Join(ben);
         server.As(ada, static ask =>
@@ -503,7 +504,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Neither does news, such as each application brings.</summary>
     [Fact]
-    public void One_member_alone_doesnt_empty_the_chat()
+    public void One_member_cant_push_everything_else_out_of_the_chat()
     {
         Join(ben);
         Say(ada, "Too old", 5);
@@ -534,7 +535,7 @@ public sealed class FleetTests : IDisposable
     [InlineData(AllianceMembership.Commander, 0, true)]
     [InlineData(AllianceMembership.ViceAdmiral, 0, false)]
     [InlineData(AllianceMembership.ViceAdmiral, 61, true)]
-    public void Who_was_sent_away_and_blocked_stays_out(AllianceMembership officer, int daysAway, bool comesBack)
+    public void A_member_who_was_kicked_and_blocked_stays_out(AllianceMembership officer, int daysAway, bool comesBack)
     {
         Join(ben);
         Join(cai);
@@ -548,7 +549,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>The name in it can say anything, several times a day.</summary>
     [Fact]
-    public void Who_has_blocked_an_applicant_gets_no_letter_from_them()
+    public void An_officer_gets_no_letter_from_a_blocked_applicant()
     {
         Join(ben);
         Rank(ben, AllianceMembership.Commander);
@@ -563,7 +564,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Each has a name that the officers read.</summary>
     [Fact]
-    public void While_many_applications_wait_new_accounts_add_none()
+    public void While_many_applications_are_waiting_new_accounts_cant_apply()
     {
         Edit(ada, isPrivate: true);
         server.As(ada, static ask =>
@@ -584,7 +585,7 @@ public sealed class FleetTests : IDisposable
     [InlineData(22, 0, 10, 10)]
     [InlineData(22, 60, 50, 50)]
     [InlineData(26, 0, 5, 0)]
-    public void An_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
+    public void An_admiral_can_demand_only_as_many_stars_as_can_be_won(int days, int before, int wanted, int asked)
     {
         server.Pass(TimeSpan.FromDays(days));
         server.As(ada, ask =>
@@ -602,7 +603,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Choosing one means trying them all; with more, all members and stars would change all day.</summary>
     [Fact]
-    public void A_badge_changes_only_so_often_a_day()
+    public void A_badge_can_be_changed_only_a_few_times_a_day()
     {
         var edited = Look(ada).Alliance!;
         var badges = server.As(ada, static ask => ask.World.Designs.Settings.AllianceBadgeSpriteIds.Take(2).ToList());
@@ -653,7 +654,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>The news of it may come too late, both for the candidate and for another officer.</summary>
     [Fact]
-    public void Who_was_accepted_is_lost_neither_by_taking_back_the_application_nor_by_a_rejection()
+    public void An_accepted_member_stays_despite_a_late_withdrawal_or_rejection()
     {
         Edit(ada, isPrivate: true);
         Join(ben);
@@ -665,7 +666,7 @@ public sealed class FleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_in_the_finals_can_join_any_other_fleet()
+    public void A_member_who_leaves_in_the_finals_can_join_any_other_fleet()
     {
         Found(cai, "Elevenses");
         Join(ben);
@@ -684,7 +685,7 @@ public sealed class FleetTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_leaves_while_the_clock_is_ahead_has_left_no_finals(bool comesBack)
+    public void Leaving_while_the_clock_is_ahead_doesnt_count_as_leaving_in_the_finals(bool comesBack)
     {
         Join(ben);
         server.Pass(TimeSpan.FromDays(21));   // 26 March
@@ -699,7 +700,7 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>One officer could otherwise empty the fleet for a week, and nobody could undo it.</summary>
     [Fact]
-    public void Who_is_sent_away_in_the_finals_can_come_back_with_all_stars()
+    public void A_member_kicked_in_the_finals_can_return_with_all_stars()
     {
         Join(ben);
         server.Pass(TimeSpan.FromDays(21));   // 26 March
@@ -732,7 +733,7 @@ public sealed class FleetTests : IDisposable
     }
 
     [Fact]
-    public void Each_week_a_fleet_begins_its_tasks_anew()
+    public void A_fleets_tasks_start_again_each_week()
     {
         const int Raids = 19003;
         server.As(ada, static ask =>

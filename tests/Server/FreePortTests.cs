@@ -23,7 +23,7 @@ public class FreePortTests
     /// it takes any port on which nobody is listening, if its owner allows that to everybody.
     /// </summary>
     [Fact]
-    public void A_kept_port_goes_only_to_servers_beside_its_keeper()
+    public void A_reserved_port_can_be_used_only_by_its_owners_servers()
     {
         if (!OperatingSystem.IsLinux()) return;
         var port = FreePort.Next(isKept: true);

@@ -37,7 +37,7 @@ public sealed class FriendsDoorTests : IDisposable
     /// the line names; no other port, and no other certificate.
     /// </summary>
     [Fact]
-    public async Task Only_the_certificate_of_the_line_counts()
+    public async Task Only_the_certificate_named_in_the_address_is_accepted()
     {
         using var other = new TestServer(hasFriends: true);
         var (mine, theirs) = (server.Line.Split('#'), other.Line.Split('#'));
@@ -48,7 +48,7 @@ public sealed class FriendsDoorTests : IDisposable
         Assert.False(await Reaches(mine[0], mine[0]));
 
         using var player = new TestPlayer(theirs[0] + "#" + mine[1], "device-of-one");
-        Assert.EndsWith(QVServerMessage.Unproved, player.LogIn().Message, StringComparison.Ordinal);
+        Assert.EndsWith(QVServerMessage.Untrusted, player.LogIn().Message, StringComparison.Ordinal);
     }
 
     private static async Task<bool> Reaches(string line, string address)
@@ -72,7 +72,7 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     [Fact]
-    public async Task Without_the_word_nobody_answers()
+    public async Task Without_the_secret_word_there_is_no_answer()
     {
         string[] greetings =
         [
@@ -91,7 +91,7 @@ public sealed class FriendsDoorTests : IDisposable
 
     /// <summary>Nor on a line that has shown the word before, nor to those who speak no https at all.</summary>
     [Fact]
-    public async Task The_word_is_asked_for_each_time()
+    public async Task The_secret_word_is_needed_for_every_call()
     {
         await using var line = await Open("127.0.0.2");
         await line.WriteAsync(Encoding.ASCII.GetBytes($"GET /{Word}/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n"));
@@ -107,7 +107,7 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     [Fact]
-    public async Task What_is_for_tests_stays_inside()
+    public async Task Calls_for_tests_cant_be_made_from_outside()
     {
         using var friend = From("127.0.0.2");
         foreach (var path in (string[])
@@ -131,16 +131,16 @@ public sealed class FriendsDoorTests : IDisposable
         var watch = Stopwatch.StartNew();
         // The last two are no files either.
         Assert.InRange(await Answered(flood, "privacypolicy", 1100) + await Answered(flood, "assets", 100)
-            + await Answered(flood, "ASSETS/x", 100), 700, Most(700, 20, watch));
+            + await Answered(flood, "ASSETS/x", 100), 700, MaxAnswers(700, 20, watch));
         watch.Restart();
-        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 150), 60, Most(60, 0.5, watch));
+        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 150), 60, MaxAnswers(60, 0.5, watch));
         Assert.Equal(300, await Answered(flood, "assets/Production/Files/de.xml", 300));
         Assert.Equal(100, await Answered(friend, "privacypolicy", 100));
         for (var i = 0; i < 500; i++) Assert.Contains("Privacy", server.Get("/privacypolicy"));
     }
 
     /// <summary>The most calls that the limit lets in, however long a busy machine takes for them.</summary>
-    private static int Most(int atOnce, double perSecond, Stopwatch watch) =>
+    private static int MaxAnswers(int atOnce, double perSecond, Stopwatch watch) =>
         atOnce + 1 + (int)(perSecond * watch.Elapsed.TotalSeconds);
 
     private async Task<int> Answered(HttpClient http, string path, int times)
@@ -157,7 +157,7 @@ public sealed class FriendsDoorTests : IDisposable
 
     /// <summary>Each message is a turn of the world's.</summary>
     [Fact]
-    public async Task Websockets_are_no_way_round_the_limits()
+    public async Task Websockets_are_subject_to_the_same_limits()
     {
         using var socket = new ClientWebSocket();
         socket.Options.RemoteCertificateValidationCallback = static (_, _, _, _) => true;
@@ -175,7 +175,7 @@ public sealed class FriendsDoorTests : IDisposable
         {
             // The server has hung up.
         }
-        Assert.InRange(answers, 200, Most(200, 20, watch));
+        Assert.InRange(answers, 200, MaxAnswers(200, 20, watch));
     }
 
     /// <summary>
@@ -183,7 +183,7 @@ public sealed class FriendsDoorTests : IDisposable
     /// handshake, give way to those who come after them: a program can't have any number open.
     /// </summary>
     [Fact]
-    public async Task Lines_that_say_nothing_keep_nobody_out()
+    public async Task Silent_connections_keep_nobody_out()
     {
         var lines = new List<Socket>();
         try
@@ -228,7 +228,7 @@ public sealed class FriendsDoorTests : IDisposable
     /// its certificate.
     /// </summary>
     [Fact]
-    public void A_new_word_keeps_out_whoever_isnt_told()
+    public void A_new_secret_word_keeps_out_everybody_who_isnt_told_it()
     {
         var (before, word) = (server.Line, Path.Combine(server.Folder, "friends.word"));
         if (!OperatingSystem.IsWindows())

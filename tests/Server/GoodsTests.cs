@@ -15,7 +15,7 @@ public sealed class GoodsTests : IDisposable
 
     /// <summary>The game sees only stacks of its ship, and reads one of gear with a bonus as a single piece.</summary>
     [Fact]
-    public void What_is_given_is_seen_aboard()
+    public void Goods_that_are_given_appear_aboard()
     {
         var (plain, rare) = server.As(player, static _ =>
             (Design(static design => !design.HasBonusStats), Design(static design => design.HasBonusStats)));
@@ -39,7 +39,7 @@ public sealed class GoodsTests : IDisposable
     [Theory]
     [InlineData("item:99999x2|room:18x2|mineral:5", 2)]
     [InlineData("item:99999x2", 0)]
-    public void A_letter_brings_all_that_there_still_is(string goods, int rooms)
+    public void A_letter_brings_everything_that_still_exists(string goods, int rooms)
     {
         var letter = server.As(player, ask =>
         {
@@ -75,7 +75,7 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
-    public void What_a_crew_member_wears_pays_nothing()
+    public void Gear_that_is_being_worn_cant_be_used_as_payment()
     {
         var gear =
             server.As(player, static _ => Design(static design => design is { IsGear: true, HasBonusStats: false }));
@@ -89,7 +89,7 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_room_is_lost_only_when_it_was_found()
+    public void Goods_without_room_are_lost_only_if_they_were_loot()
     {
         var capacity = server.As(player, static ask => ask.Ship.MineralCapacity);
         Assert.Equal([capacity], Loot(10 * capacity));

@@ -14,7 +14,7 @@ public sealed class GreedTests
     [Theory]
     [InlineData(false, 130)]
     [InlineData(true, 45)]
-    public void Nobody_gets_twice_what_is_there_once_nor_what_is_others(bool isAboard, int least)
+    public void Nobody_gets_anything_twice_or_anything_that_belongs_to_others(bool isAboard, int least)
     {
         var (done, faults) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
         Parts.Run(Worlds, part =>

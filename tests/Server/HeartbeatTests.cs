@@ -37,7 +37,7 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
-    public void Once_a_minute_each_with_the_number_of_the_last_answer()
+    public void A_heartbeat_is_sent_once_a_minute_with_the_number_of_the_last_answer()
     {
         Heartbeat.Instance.InitializeHeartbeat(delay: true);
         Pass(29);
@@ -56,7 +56,7 @@ public sealed class HeartbeatTests : IDisposable
 
     [Theory]
     [InlineData("", 503), InlineData("<HeartBeat", 200), InlineData("<!DOCTYPE html><p>Welcome aboard!<br>", 200)]
-    public void Lost_ones_are_tried_three_more_times_and_then_the_player_is_told(string text, int status)
+    public void A_lost_heartbeat_is_repeated_three_times_before_the_player_is_told(string text, int status)
     {
         answer = new WebAnswer(text, Status: status);
         Heartbeat.Instance.InitializeHeartbeat(delay: false);
@@ -84,7 +84,7 @@ public sealed class HeartbeatTests : IDisposable
 
     /// <summary>Nothing may cover the sentence that says so.</summary>
     [Fact]
-    public void Who_has_deleted_the_account_hears_of_no_lost_login()
+    public void A_player_who_has_deleted_the_account_isnt_told_of_a_lost_login()
     {
         Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(4);
@@ -100,7 +100,7 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
-    public void All_who_ask_while_one_is_on_its_way_are_answered()
+    public void Everybody_who_asks_while_a_heartbeat_is_on_its_way_gets_an_answer()
     {
         var answers = new List<bool>();
         foreach (var _ in new[] { 1, 2 })
@@ -115,7 +115,7 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_the_game_alone_is_asked_to_wake_up()
+    public void An_inactive_player_is_asked_to_wake_up()
     {
         Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(44 * 60);
@@ -128,7 +128,7 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
-    public void Todays_offers_are_asked_for_ever_more_seldom_until_they_come()
+    public void Todays_offers_are_requested_less_and_less_often_until_they_arrive()
     {
         offers = new WebAnswer("", Status: 503);
         Heartbeat.Instance.InitializeHeartbeat(delay: false);
@@ -145,7 +145,7 @@ public sealed class HeartbeatTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_overdue_heartbeat_is_shown_and_started_anew_unless_nobody_looks(bool hasFocus)
+    public void An_overdue_heartbeat_is_shown_and_repeated_unless_nobody_is_looking(bool hasFocus)
     {
         game.Window.HasFocus = hasFocus;
         _ = Heartbeat.Instance;

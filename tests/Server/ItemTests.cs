@@ -34,7 +34,7 @@ public sealed class ItemTests : IDisposable
     [InlineData(Immunity, 1)]
     [InlineData(OreVoucher, 1)]
     [InlineData(Hiring, 1)]
-    public void What_is_used_counts_once(int design, int count)
+    public void A_used_item_is_counted_once(int design, int count)
     {
         Have($"item:{design}x5");
         var item = Stack(design);
@@ -49,7 +49,7 @@ public sealed class ItemTests : IDisposable
 
     /// <summary>Seen at once, and there when the letter is opened.</summary>
     [Fact]
-    public void What_a_scratch_card_hides_comes_by_letter_and_once()
+    public void The_prize_of_a_scratch_card_arrives_by_letter_and_only_once()
     {
         Have($"item:{ScratchCard}x20");
         var (card, before) = (Stack(ScratchCard), Balance());
@@ -69,7 +69,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void A_flag_that_would_bring_nothing_is_kept_and_the_player_hears_why()
+    public void A_flag_that_would_do_nothing_is_kept_and_the_player_is_told_why()
     {
         Have($"item:{Immunity}x5");
         var item = Stack(Immunity);
@@ -110,7 +110,7 @@ public sealed class ItemTests : IDisposable
     [InlineData(AmmoBox, "You have nothing to rearm!")]
     [InlineData(OreInterest, "You don't have enough Minerals.")]
     [InlineData(Tailwind, "You cannot use this item while there is another active situation event of the same type.")]
-    public void What_has_nothing_to_do_isnt_used_up(int design, string reason)
+    public void An_item_that_would_do_nothing_isnt_used_up(int design, string reason)
     {
         server.As(player, static ask =>
         {
@@ -179,7 +179,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Thrown_away_is_gone_and_recycled_gives_dust()
+    public void Discarded_items_are_gone_and_recycled_ones_give_dust()
     {
         Have($"item:{PilotsCap}x4|item:{Armour}x1");
         Assert.Null(Discard(PilotsCap, 3));
@@ -195,7 +195,7 @@ public sealed class ItemTests : IDisposable
     /// <summary>Aboard a starbase a rank opens this call, and no other that throws something away.</summary>
     [Theory]
     [InlineData(Seeker, 0), InlineData(Alloy, 3)]
-    public void Only_ammunition_is_thrown_away_as_such(int design, int left)
+    public void Only_ammunition_can_be_thrown_away_as_ammunition(int design, int left)
     {
         const int Launcher = 5;
         Have($"item:{design}x3");
@@ -268,7 +268,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Crew_takes_what_does_it_good()
+    public void Crew_accept_only_items_that_do_them_good()
     {
         Have($"item:{Diary}x5|item:{ProteinBar}x2|item:{Coffee}x1|item:{NamePlate}x1");
         var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);

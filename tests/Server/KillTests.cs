@@ -21,7 +21,7 @@ public sealed class KillTests : IDisposable
 
     /// <summary>Each gift leaves the player and reaches the fleet, or neither.</summary>
     [Fact]
-    public void What_was_answered_survives_a_kill_and_nothing_is_done_by_half()
+    public void Answered_calls_survive_a_kill_and_nothing_is_left_half_done()
     {
         const int Much = 1_000_000;
         var url = Run();
@@ -45,7 +45,7 @@ public sealed class KillTests : IDisposable
     }
 
     [Fact]
-    public void It_ends_with_whoever_started_it()
+    public void The_server_ends_with_the_program_that_started_it()
     {
         Run();
         process!.StandardInput.Close();
@@ -55,7 +55,7 @@ public sealed class KillTests : IDisposable
 
     /// <summary>A service has no input.</summary>
     [Fact]
-    public void It_ends_when_the_system_asks()
+    public void The_server_ends_when_the_system_asks_it_to()
     {
         Run(isChild: false);
         process!.StandardInput.Close();
@@ -66,7 +66,7 @@ public sealed class KillTests : IDisposable
 
     /// <summary>Outside of Windows any user of the machine who can read a file can also lock it.</summary>
     [Fact]
-    public void Who_holds_its_files_keeps_it_from_nothing()
+    public void A_locked_log_file_doesnt_stop_the_server()
     {
         if (OperatingSystem.IsWindows()) return;
         var log = Path.Combine(Directory.CreateDirectory(folder).FullName, "server.log");
@@ -77,7 +77,7 @@ public sealed class KillTests : IDisposable
 
     /// <summary>"dotnet watch" asks a game that has its server within to close, and then starts the next one.</summary>
     [Fact]
-    public async Task Within_another_program_it_leaves_such_a_wish_to_that()
+    public async Task Inside_another_program_the_server_leaves_a_request_to_end_to_that_program()
     {
         var isTaken = new TaskCompletionSource<bool>();
         // The last to register is asked first.

@@ -20,7 +20,7 @@ public sealed class LoanTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_guest_comes_with_the_own_gear_and_leaves_nothing_behind()
+    public void Borrowed_crew_bring_their_own_gear_and_leave_nothing_behind()
     {
         var (lender, borrower) = (players[0], players[1]);
         var gear = server.As(lender, ask =>
@@ -72,7 +72,7 @@ public sealed class LoanTests : IDisposable
     [Theory]
     [InlineData("Engineer", "Ingénieure")]
     [InlineData("Ola", "Ola")]
-    public void Crew_are_called_in_the_borrowers_language_unless_they_have_a_name(string name, string read)
+    public void Borrowed_crew_without_a_name_are_called_by_their_job_in_the_borrowers_language(string name, string read)
     {
         var (lender, borrower) = (players[0], players[1]);
         foreach (var (player, language) in new[] { (lender, "pl"), (borrower, "fr") })
@@ -144,7 +144,7 @@ public sealed class LoanTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Whatever_they_do_everybody_keeps_the_own_crew(int seed)
+    public void Whatever_members_do_everybody_keeps_their_own_crew(int seed)
     {
         var random = new Random(seed);
         foreach (var player in players) owned[player.Id] = Crew(player);

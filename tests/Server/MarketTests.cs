@@ -99,7 +99,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void What_somebody_wears_is_not_for_sale()
+    public void Gear_that_is_being_worn_is_not_for_sale()
     {
         var anna = players[0];
         var (captain, cap) = server.As(anna, static ask => (ask.Ship.QVMainCharacters[0].CharacterId,
@@ -110,7 +110,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void Members_have_a_stall_more_but_none_without_research()
+    public void Members_have_one_more_stall_but_none_without_research()
     {
         var ben = players[1];
         server.As(ben, static ask =>
@@ -211,7 +211,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void Prices_move_by_a_third_at_most_and_the_history_tells()
+    public void Prices_move_by_a_third_at_most_and_are_shown_in_the_history()
     {
         Offers(players[0]);
         server.Pass(TimeSpan.FromDays(14));
@@ -229,7 +229,7 @@ public sealed class MarketTests : IDisposable
     [Theory]
     [InlineData(0, 3)]
     [InlineData(500, 2)]
-    public void What_new_accounts_have_never_reaches_others(int trophies, int days)
+    public void The_goods_of_new_accounts_never_reach_others(int trophies, int days)
     {
         var (anna, fresh) = (players[0], players[1]);
         server.As(fresh, ask =>
@@ -295,7 +295,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void Sales_with_oneself_push_out_nobody_elses_and_bring_captains_back_no_sooner()
+    public void Sales_to_oneself_dont_push_out_others_and_dont_bring_captains_back_sooner()
     {
         var (anna, ben, carl) = (players[0], players[1], players[2]);
         var price = PriceToday();
@@ -327,7 +327,7 @@ public sealed class MarketTests : IDisposable
 
     /// <summary>Each sale leaves letters, and two players could sell each other the same thing without end.</summary>
     [Fact]
-    public void Who_leaves_everything_in_the_inbox_trades_no_more()
+    public void A_player_who_leaves_everything_in_the_inbox_cant_trade()
     {
         const string full = "Your storage is full.";
         var (anna, ben) = (players[0], players[1]);
@@ -344,7 +344,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void Filters_and_prices_tell_of_one_design()
+    public void The_filter_and_the_price_history_show_only_the_chosen_item()
     {
         Sell(players[0], 2, CurrencyType.Vorazir, 100);
         Buy(players[1], Offers(players[1]).Single(offer => offer.UserId == players[0].Id).SaleId);

@@ -12,7 +12,7 @@ public sealed class MembershipTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Members_have_another_task_another_rock_and_colours_at_once()
+    public void Members_get_one_more_task_one_more_rock_and_colours_at_once()
     {
         var player = server.Captain("device-of-a-member");
         server.As(player, static ask =>

@@ -101,7 +101,7 @@ public sealed class OnslaughtTests : IDisposable
     [InlineData("/AllianceService/GiveCharacter", 1)]
     [InlineData("/AllianceService/BorrowCharacter", 1)]
     [InlineData("/UserService/PurchaseVorazir4", 500)]
-    public async Task Each_gets_the_own_share_once(string path, int share)
+    public async Task Everybody_gets_their_own_share_once(string path, int share)
     {
         var stranger = server.Captain("device-of-three");
         stranger.Ask("/TestService/Fly", ("captain", "Zero"));

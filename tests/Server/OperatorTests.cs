@@ -27,7 +27,7 @@ public sealed partial class OperatorTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_banned_is_out_until_that_is_taken_back(bool isRunning)
+    public void A_banned_player_is_out_until_the_ban_is_lifted(bool isRunning)
     {
         server.As(rex, static ask => Messages.SayInPublic(ask, "public-en",
             Messages.Line(ask, ask.Player, MessageType.Public, "You all fly like cows")).MessageId);
@@ -44,7 +44,7 @@ public sealed partial class OperatorTests : IDisposable
 
     /// <summary>Otherwise the name, which may be the reason, stays where everybody sees it.</summary>
     [Fact]
-    public void A_ban_takes_back_what_was_asked_for()
+    public void A_ban_withdraws_the_players_requests_and_applications()
     {
         Assert.Equal("", rex.Ask("/UserService/AddFriend2", ("friendUserId", juno.Id)).Message);
         server.As(juno, ask =>
@@ -68,7 +68,7 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_chat_or_the_market_may_be_closed()
+    public void A_player_can_be_banned_from_only_the_chat_or_the_market()
     {
         Assert.Equal($"Rex (player {rex.Id}) may no longer chat.", Say("ban", "Rex", "chat"));
         Say("ban", "Rex", "market");
@@ -77,7 +77,7 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     [Fact]
-    public void A_new_name_stands_on_the_ship_and_over_what_was_said()
+    public void A_new_name_appears_on_the_ship_and_over_old_messages()
     {
         const int cap = 40, warGame = 22005;
         var war = server.As(rex, ask =>
@@ -157,7 +157,7 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     [Fact]
-    public void The_staff_is_named_and_dismissed()
+    public void Staff_can_be_appointed_and_dismissed()
     {
         Say("type", "Juno", "moderator");
         Assert.Equal(UserType.UserTypeModerator, juno.Ask("/UserService/GetCurrentUser").User.UserType);
@@ -172,7 +172,7 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     [Fact]
-    public void A_fleet_gets_another_head()
+    public void A_fleet_can_be_given_another_leader()
     {
         Assert.Equal($"Juno (player {juno.Id}) isn't in a fleet.", Say("lead", "Juno"));
         server.As(rex, ask =>
@@ -199,7 +199,7 @@ public sealed partial class OperatorTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_password_of_the_operators_opens_the_account_once(bool isRegistered)
+    public void An_operators_password_opens_the_account_once(bool isRegistered)
     {
         if (isRegistered) Protect(Register("first secret"));
         var found = Credentials.Match(Say("password", "Juno"));
@@ -224,7 +224,7 @@ public sealed partial class OperatorTests : IDisposable
     /// again it opens nothing.
     /// </summary>
     [Fact]
-    public void A_password_of_the_operators_works_again_where_its_answer_was_lost()
+    public void An_operators_password_works_again_if_its_answer_was_lost()
     {
         Protect(Register("first secret"));
         var found = Credentials.Match(Say("password", "Juno")).Groups;
@@ -245,7 +245,7 @@ public sealed partial class OperatorTests : IDisposable
     [Theory]
     [InlineData(6, true)]
     [InlineData(8, false)]
-    public void A_password_of_the_operators_lasts_a_week_whatever_a_thief_does(int days, bool isValid)
+    public void An_operators_password_lasts_a_week_whatever_a_thief_does(int days, bool isValid)
     {
         var first = Credentials.Match(Say("password", "Juno")).Groups;
         Register("first secret");
@@ -264,7 +264,7 @@ public sealed partial class OperatorTests : IDisposable
         PlayerTests.Authorize(device, address, password).Message.Length == 0;
 
     [Fact]
-    public void What_cant_be_done_is_said_and_changes_nothing()
+    public void An_impossible_command_is_explained_and_changes_nothing()
     {
         var (starbase, captain) = server.As(rex, static ask => (Starbases.Make(ask,
             Fleets.Make(ask, "Night Shift", 0), "Harbour").Id, ask.World.Captains.Named("Gant")));
@@ -312,7 +312,7 @@ public sealed partial class OperatorTests : IDisposable
 
     /// <summary>Whoever can read the file rules over the players.</summary>
     [Fact]
-    public async Task Only_the_servers_own_user_can_speak_to_it()
+    public async Task Only_the_servers_own_user_can_send_it_commands()
     {
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
@@ -348,7 +348,7 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     [Fact]
-    public async Task A_mistyped_folder_begins_no_world()
+    public async Task A_mistyped_folder_doesnt_start_a_new_world()
     {
         var folder = server.Folder + "x";
         var failure = await Assert.ThrowsAsync<IOException>(() =>

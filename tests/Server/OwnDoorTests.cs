@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 public sealed class OwnDoorTests
 {
     [Fact]
-    public async Task Nobody_gets_in_without_the_games_word()
+    public async Task Nobody_gets_in_without_the_games_secret_word()
     {
         using var server = new TestServer(isChild: true);
         var address = new Uri(server.Url);

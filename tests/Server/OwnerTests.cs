@@ -13,7 +13,7 @@ public sealed class OwnerTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_channel_reads_its_newest_lines_and_loses_the_oldest()
+    public void A_channel_shows_its_newest_messages_and_loses_the_oldest()
     {
         var (channel, fleet) = (Do(static world => world.OfChannel("public-en")), World.OfFleet(3));
         for (var i = 1; i <= 20; i++) Say(i % 4 == 0 ? fleet : channel, i);
@@ -45,7 +45,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void Records_are_found_by_a_number_also_after_an_undone_call()
+    public void Records_are_found_by_a_number_even_after_an_undone_call()
     {
         Say(World.OfFleet(3), 5);
         Say(World.OfFleet(4), 6);

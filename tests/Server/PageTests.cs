@@ -51,7 +51,7 @@ public sealed class PageTests
 
     /// <summary>What opens in the game is in the game's language, whatever the system speaks.</summary>
     [Fact]
-    public void The_game_reads_pages_in_its_own_language()
+    public void Pages_inside_the_game_are_in_the_games_own_language()
     {
         using var server = new TestServer(hasFriends: true);
         using var game = new TestGame();
@@ -65,7 +65,7 @@ public sealed class PageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Who_plays_an_old_version_reads_who_has_the_new_one(bool isFriend)
+    public async Task Players_with_an_old_version_are_told_who_has_the_new_one(bool isFriend)
     {
         using var server = new TestServer(hasFriends: isFriend);
         using var game = new TestGame();

@@ -22,7 +22,7 @@ public sealed class PlayerTests : IDisposable
 
     /// <summary>Where no mail leaves there is nothing to prove; earlier, players were asked to.</summary>
     [Fact]
-    public void Without_mail_a_registered_address_counts()
+    public void If_the_server_sends_no_mail_a_registered_address_counts_as_verified()
     {
         var player = server.Player("device-of-one");
         server.As(player, static ask =>
@@ -105,7 +105,8 @@ public sealed class PlayerTests : IDisposable
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
-    public void Who_leaves_before_there_is_a_ship_leaves_the_name_too(bool hasShip, bool isRegistered, bool isFree)
+    public void A_player_who_leaves_before_choosing_a_ship_gives_up_the_name_too(bool hasShip, bool isRegistered,
+        bool isFree)
     {
         var (anna, otto) = (server.Player("device-of-anna"), server.Player("device-of-all"));
         Register(anna, "anna@example.org", "correct horse");
@@ -126,7 +127,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData("password", true)]
     [InlineData("type", true)]
     [InlineData("login", true)]
-    public void Who_never_begins_is_forgotten(string what, bool stays)
+    public void A_player_who_never_begins_is_forgotten(string what, bool stays)
     {
         var (player, other) = (server.Player("device-of-one"), server.Captain("device-of-two"));
         if (what == "ship")
@@ -146,7 +147,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_holds_all_names_alike_holds_up_nobody()
+    public void Holding_all_similar_names_doesnt_hold_anybody_up()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         server.As(one, ask =>
@@ -165,7 +166,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(UserStatus.ManuallyBannedFromChat, false)]
     [InlineData(UserStatus.BannedFromMarket, false)]
     [InlineData(UserStatus.MutePublicChat | UserStatus.BannedFromMarket, false)]
-    public void Players_switch_only_what_is_theirs(UserStatus status, bool isAllowed)
+    public void Players_can_change_only_their_own_switches(UserStatus status, bool isAllowed)
     {
         var player = server.Player("device-of-one");
         Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus",
@@ -259,7 +260,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]
     [InlineData(false, false, false)]
-    public void Who_owns_the_world_renews_a_forgotten_password_once(bool isChild, bool hasFriends, bool isOwner)
+    public void The_owner_of_a_world_can_replace_a_forgotten_password_once(bool isChild, bool hasFriends, bool isOwner)
     {
         using var world = new TestServer(hasFriends, isChild);
         const string email = "anna@example.org";
@@ -286,7 +287,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void An_account_is_deleted_with_its_code_only()
+    public void An_account_can_be_deleted_only_with_its_code()
     {
         var player = server.Captain("device-of-one");
         TestPlayer.Answer Delete() => player.Ask("/UserService/DeleteAccount", call =>

@@ -56,7 +56,7 @@ public sealed class PrivacyTests : IDisposable
     [InlineData("friend", 9, 9)]
     [InlineData("stranger", 1, 7)]
     [InlineData("applicant", 1, 7)]
-    public void Only_the_own_fleet_sees_who_was_there_this_week(string who, int days, int seen)
+    public void Only_members_of_the_same_fleet_see_who_has_played_this_week(string who, int days, int seen)
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         var fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;
@@ -94,7 +94,7 @@ public sealed class PrivacyTests : IDisposable
 
     /// <summary>Players who have the fleet's list open go on seeing what it showed.</summary>
     [Fact]
-    public void What_a_fleet_hears_of_a_member_is_as_true_as_its_list()
+    public void News_of_a_member_is_as_exact_for_the_fleet_as_its_list()
     {
         var player = server.Captain("device-of-one");
         player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major));

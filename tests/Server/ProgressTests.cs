@@ -32,7 +32,7 @@ public sealed class ProgressTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(12)]
-    public void A_reward_that_nobody_took_comes_by_letter_and_what_is_done_counts_anew(int days)
+    public void An_uncollected_reward_arrives_by_letter_and_the_task_starts_again(int days)
     {
         Did(500);
         server.Pass(TimeSpan.FromDays(days));
@@ -42,7 +42,7 @@ public sealed class ProgressTests : IDisposable
 
     /// <summary>Before the day on which the task has begun, it would start over.</summary>
     [Fact]
-    public void What_is_done_waits_for_its_reward_also_while_the_clock_is_slow()
+    public void A_finished_task_keeps_its_reward_even_if_the_clock_is_slow_for_a_while()
     {
         Did(500);
         server.Restart(TestServer.Noon.AddDays(-14));
@@ -65,7 +65,7 @@ public sealed class ProgressTests : IDisposable
 
     /// <summary>Scanning has to be learned, and one day all stars are explored.</summary>
     [Fact]
-    public void Nobody_is_asked_for_what_cannot_be_done()
+    public void Nobody_is_given_a_task_that_cannot_be_done()
     {
         const int haveALook = 1, blankSpot = 18003, scanning = 9;
         server.As(player, static ask =>
@@ -97,7 +97,7 @@ public sealed class ProgressTests : IDisposable
 
     /// <summary>The reward of the last round waits, but nobody is paid for it in the next one.</summary>
     [Fact]
-    public void What_all_players_do_together_counts_for_its_round()
+    public void A_task_shared_by_all_players_counts_only_for_its_own_round()
     {
         const int busyLanes = 8;
         Func<List<QVTask>, (int, bool)> state = static tasks =>
@@ -153,7 +153,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Whose_membership_has_ended_has_three_tasks_a_day_again()
+    public void Players_whose_membership_has_ended_have_three_tasks_a_day_again()
     {
         server.As(player, static ask =>
         {
@@ -222,7 +222,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void The_call_that_reaches_an_achievement_tells_of_it()
+    public void The_call_that_earns_an_achievement_also_reports_it()
     {
         var told = player.Ask("/CharacterService/Draw",
             call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
@@ -240,7 +240,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Among_the_active_are_the_captains_of_the_world()
+    public void The_worlds_captains_count_as_active_players()
     {
         var told = XElement.Parse(player.Ask("/LadderService/FindUserRanking").Text);
         Assert.Equal((int)told.Attribute("TotalActiveUsers")!, (int)told.Attribute("TotalUsers")!);

@@ -24,7 +24,7 @@ public sealed class QueueTests : IDisposable
     [InlineData("research:10"), InlineData("10x1|character:10x1"), InlineData("10x-1|10x3")]
     [InlineData("13x1"), InlineData("20x1"), InlineData("60x1"), InlineData("99999x1")]
     [InlineData(Hoard)]
-    public void Only_ammunition_of_the_room_is_ordered_or_wanted(string text)
+    public void Only_a_rooms_own_ammunition_can_be_its_order_or_target(string text)
     {
         var room = Add(Launcher);
         var before = Wealth();
@@ -64,7 +64,7 @@ public sealed class QueueTests : IDisposable
 
     [Theory]
     [InlineData("|"), InlineData("10x0"), InlineData("x")]
-    public void What_names_nothing_is_no_order(string text)
+    public void An_order_that_names_nothing_is_ignored(string text)
     {
         var room = Add(Launcher);
         Assert.Equal("", Build(room, text, text).Message);
@@ -80,7 +80,7 @@ public sealed class QueueTests : IDisposable
     [Theory]
     [InlineData("vorazir:10x10", ""), InlineData("10x2000000000|14x2000000000", ""), InlineData("10x-9", "")]
     [InlineData("10x400|11x400|14x400", ""), InlineData("", Hoard), InlineData("", "10x2000000000|14x2000000000")]
-    public void What_is_stored_already_does_no_harm(string queue, string target)
+    public void Invalid_orders_stored_in_older_worlds_do_no_harm(string queue, string target)
     {
         var room = Add(Launcher);
         Keep(room, queue, target);
@@ -124,7 +124,7 @@ public sealed class QueueTests : IDisposable
 
     /// <summary>Otherwise each cancelled order would earn the difference, without end.</summary>
     [Fact]
-    public void A_rearming_orders_the_newest_kind_and_what_is_cancelled_brings_what_was_paid()
+    public void Rearming_orders_the_newest_kind_and_a_cancelled_order_refunds_what_was_paid()
     {
         var room = Add(Launcher);
         player.Ask("/TestService/Give", ("rewards", "research:16"));
@@ -156,7 +156,7 @@ public sealed class QueueTests : IDisposable
 
     /// <summary>Time can't be saved up for other kinds.</summary>
     [Fact]
-    public void Another_kind_begins_anew()
+    public void A_different_kind_starts_its_build_time_from_zero()
     {
         var (room, begun) = (Add(Launcher), server.As(player, static ask => ask.Now));
         Assert.Equal("", Build(room, "11x1|10x2", "", begun).Message);

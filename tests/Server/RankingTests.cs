@@ -49,7 +49,7 @@ public sealed class RankingTests : IDisposable
     }
 
     [Fact]
-    public void A_year_begins_at_none_and_trophies_decide_between_equals()
+    public void A_year_begins_at_zero_and_trophies_decide_between_equals()
     {
         Save(1, trophies: 100, score: 60);
         Save(2, trophies: 300, score: 0);

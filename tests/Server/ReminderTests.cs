@@ -14,7 +14,7 @@ public sealed class ReminderTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void What_is_due_is_done_in_order_before_the_next_call()
+    public void Due_reminders_are_handled_in_order_before_the_next_call()
     {
         var player = server.Captain("reminders");
         Set(player, "Note", (1, 3), (2, 2), (3, 1), (4, 50));
@@ -28,7 +28,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_leaves_nothing_behind_and_comes_again_a_day_later()
+    public void A_reminder_that_fails_leaves_nothing_behind_and_returns_a_day_later()
     {
         var player = server.Captain("reminders");
         Set(player, "Fail", (player.Id, 1));
@@ -85,7 +85,7 @@ public sealed class ReminderTests : IDisposable
 
     /// <summary>What lasted until that day would hold up whoever played meanwhile.</summary>
     [Fact]
-    public void What_was_begun_by_a_clock_that_was_ahead_begins_now()
+    public void Work_that_began_while_the_clock_was_ahead_begins_now()
     {
         var player = server.Traveller("beginnings");
         server.Pass(TimeSpan.FromDays(400));
@@ -106,7 +106,7 @@ public sealed class ReminderTests : IDisposable
         server.Restart();
         server.As(player, ask =>
         {
-            Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
+            Voyages.CheckShipIsAt(ask, ask.Ship.DestinationStarSystemId);
             // The clock starts again, and on a busy machine the ship was made some seconds after its first start.
             Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room =>
                     new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([
@@ -120,7 +120,7 @@ public sealed class ReminderTests : IDisposable
 
     /// <summary>Otherwise it would last for weeks.</summary>
     [Fact]
-    public void What_a_clock_that_was_ahead_has_locked_opens_at_once_or_within_a_day()
+    public void Anything_locked_while_the_clock_was_ahead_opens_at_once_or_within_a_day()
     {
         const string email = "anna@example.org", password = "correct horse";
         var (player, mate) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
@@ -176,7 +176,7 @@ public sealed class ReminderTests : IDisposable
 
     /// <summary>Two systems on one machine may differ by the hours of its time zone.</summary>
     [Fact]
-    public void Hours_ahead_hold_up_no_work_and_bring_no_egg_forward()
+    public void A_clock_some_hours_ahead_delays_no_work_and_hatches_no_egg_early()
     {
         var player = server.Traveller("beginnings");
         server.Pass(TimeSpan.FromHours(8));
@@ -211,7 +211,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void What_was_found_hours_ahead_is_dug_out_in_its_time()
+    public void Ore_found_while_the_clock_was_hours_ahead_is_mined_on_time()
     {
         static double Longest(Ask ask) => Markers.RenewAndList(ask)
             .Where(static marker => marker.MarkerType == MarkerType.Mining)
@@ -228,8 +228,8 @@ public sealed class ReminderTests : IDisposable
     [InlineData(false, 0, true)]
     [InlineData(true, 0, true)]
     [InlineData(true, -7, false)]
-    public void A_ship_that_arrived_hours_ahead_stays_there_and_who_flies_goes_on(bool isUnderWay, int hours,
-        bool isThere)
+    public void A_ship_that_arrived_while_the_clock_was_ahead_stays_and_one_on_its_way_flies_on(bool isUnderWay,
+        int hours, bool isThere)
     {
         var player = server.Traveller("beginnings");
         server.Pass(TimeSpan.FromHours(8));

@@ -24,7 +24,7 @@ public sealed class ResearchTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_research_is_paid_runs_alone_and_is_over_when_its_time_is()
+    public void Research_is_paid_for_runs_alone_and_ends_on_time()
     {
         var before = Balance(CurrencyType.Mineral);
         Assert.NotEqual("", Begin(Drills).Message);
@@ -40,7 +40,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void What_needs_an_item_waits_for_it_and_leaves_it_there()
+    public void Research_that_needs_an_item_waits_for_it_and_doesnt_use_it_up()
     {
         const int alloy = 60;
         server.As(player, static _ => Designs.Find<ResearchDesign>(Pockets)!.RequiredItemDesignId = alloy);
@@ -52,7 +52,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void Half_of_the_price_comes_back_for_a_cancelled_one()
+    public void Half_of_the_price_of_cancelled_research_is_refunded()
     {
         var before = Balance(CurrencyType.Mineral);
         var research = Begin(Pockets).Record<QVResearch>("Research");
@@ -85,7 +85,7 @@ public sealed class ResearchTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void Launchers_rearm_with_what_research_made_better(bool wasStuck)
+    public void Launchers_rearm_with_the_kind_that_research_has_improved(bool wasStuck)
     {
         const int launcher = 5, nightShift = 394;
         var room = server.As(player, static ask =>

@@ -103,7 +103,7 @@ public sealed class RoomTests : IDisposable
     [Theory]
     [InlineData(30, "Upgrading")]
     [InlineData(700, "Normal")]
-    public void An_upgrade_goes_on_in_store(int seconds, string status)
+    public void An_upgrade_goes_on_while_its_room_is_in_storage(int seconds, string status)
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
         Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
@@ -118,7 +118,7 @@ public sealed class RoomTests : IDisposable
 
     /// <summary>Another hull and back would make it ready at once. What was only planned needs no time.</summary>
     [Fact]
-    public void A_new_room_is_finished_when_its_time_is_over_also_in_store()
+    public void A_new_room_is_finished_on_time_even_in_storage()
     {
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room");
         Assert.Equal("Building", Placed(laser));
@@ -139,7 +139,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_in_a_cancelled_room_is_in_none()
+    public void Crew_from_a_cancelled_room_are_in_no_room()
     {
         var room = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         var captain = server.As(player, static ask => ask.Ship.QVMainCharacters[0].CharacterId);
@@ -174,7 +174,7 @@ public sealed class RoomTests : IDisposable
 
     /// <summary>Ordinary days add a tenth: minerals rain.</summary>
     [Fact]
-    public void A_laser_mines_and_gives_what_was_there()
+    public void A_mining_laser_gives_only_what_it_has_mined()
     {
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         // A busy machine may have taken some seconds of the hour.
@@ -201,7 +201,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void A_rearm_pays_for_what_lacks_and_builds_it()
+    public void A_rearm_pays_for_missing_ammunition_and_builds_it()
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
@@ -260,7 +260,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void What_is_cancelled_pays_for_what_comes_instead()
+    public void A_cancelled_order_pays_for_the_one_that_replaces_it()
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
@@ -292,7 +292,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
+    public void Ammunition_ordered_before_research_improved_it_is_built_as_the_newest_kind()
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
@@ -323,7 +323,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_sticker_there_can_be_many_and_the_first_unlocks_it()
+    public void A_player_can_have_many_copies_of_a_sticker_and_the_first_unlocks_it()
     {
         const int wire = 25006;
         server.As(player, static ask => ask.Give(500.ToVorazirObject()));
@@ -363,7 +363,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void Who_made_a_skin_has_a_share_in_it()
+    public void The_maker_of_a_skin_gets_a_share_of_its_price()
     {
         const int BrassBridge = 25001;
         var maker = server.Captain("device-of-maker");
@@ -384,7 +384,7 @@ public sealed class RoomTests : IDisposable
 
     /// <summary>Dates are kept in whole seconds, and the largest collector makes more than one unit in each.</summary>
     [Fact]
-    public void A_second_is_collected_once()
+    public void Each_second_of_production_is_collected_only_once()
     {
         const int Collector = 410;
         var (room, begun) = server.As(player, static ask =>
@@ -404,7 +404,7 @@ public sealed class RoomTests : IDisposable
 
     /// <summary>A room starts over when its first look is given up at once, and after other calls, too.</summary>
     [Fact]
-    public void Nothing_is_collected_for_a_time_to_come()
+    public void Nothing_is_collected_for_time_that_hasnt_passed_yet()
     {
         const int Collector = 410;
         using var still = new TestServer(isStill: true);
@@ -433,7 +433,7 @@ public sealed class RoomTests : IDisposable
 
     /// <summary>The game may know of less than there is.</summary>
     [Fact]
-    public void What_finds_no_space_stays_in_the_room()
+    public void Goods_that_dont_fit_stay_in_the_room()
     {
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromDays(2));

@@ -12,7 +12,7 @@ public sealed class RuleTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_book_takes_the_place_of_all_rules_and_fits_only_whom_it_is_for()
+    public void A_book_replaces_all_rules_and_works_only_for_those_it_is_meant_for()
     {
         var player = server.Captain("device-of-one");
         var (engine, captain, books) = server.As(player, static ask =>
@@ -51,7 +51,7 @@ public sealed class RuleTests : IDisposable
     [InlineData(Hangar, 11010)]
     [InlineData(HelperHangar, 11009)]
     [InlineData(AndroidBay, 19)]
-    public void Rooms_load_their_best_also_those_of_older_worlds(int design, int expected)
+    public void Rooms_load_their_best_ammunition_even_in_older_worlds(int design, int expected)
     {
         var player = server.Captain("device-of-one");
         var (kept, old, changed, chosen) = server.As(player, ask =>

@@ -24,11 +24,11 @@ public sealed class ServerHandlerTests
     [InlineData("https://192.169.1.5", false)]
     [InlineData("https://10.example.org", false)]
     [InlineData("https://[2001:db8::10]", false)]
-    public void What_is_near_needs_no_proxy(string address, bool isNear) =>
+    public void Nearby_addresses_need_no_proxy(string address, bool isNear) =>
         Assert.Equal(isNear, ServerAddress.IsNear(new Uri(address)));
 
     [Fact]
-    public async Task Only_what_is_far_goes_by_the_proxy()
+    public async Task Only_distant_addresses_go_through_the_proxy()
     {
         using var game = new TestGame();
         using var server = Listen(out var near);
@@ -54,7 +54,7 @@ public sealed class ServerHandlerTests
         using var http = new HttpClient(way, disposeHandler: false);
         var first = await PortOfCall();
         Assert.Equal(first, await PortOfCall());
-        way.BeginAnew();
+        way.BeginAgain();
         Assert.NotEqual(first, await PortOfCall());
 
         async Task<int> PortOfCall()
@@ -72,7 +72,7 @@ public sealed class ServerHandlerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task No_answer_leads_on_to_another_address(bool isSocket)
+    public async Task Redirects_to_another_address_arent_followed(bool isSocket)
     {
         using var game = new TestGame();
         using var server = Listen(out var address);
@@ -92,7 +92,7 @@ public sealed class ServerHandlerTests
     /// It would fill the memory, and keep the game reading. What the game has heard no longer counts.
     /// </summary>
     [Fact]
-    public async Task A_server_that_never_stops_talking_isnt_heard_out()
+    public async Task A_server_that_never_stops_sending_is_cut_off()
     {
         using var game = new TestGame();
         using var server = Listen(out var address);

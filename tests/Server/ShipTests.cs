@@ -35,7 +35,7 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
-    public void An_upgrade_takes_its_price_and_its_time_also_over_a_restart()
+    public void An_upgrade_takes_its_price_and_its_time_even_across_a_restart()
     {
         var player = server.Player("device-of-one");
         Choose(player, First);
@@ -89,7 +89,7 @@ public sealed class ShipTests : IDisposable
 
     /// <summary>Another hull of the same level costs its price once; the way back only an hour.</summary>
     [Fact]
-    public void Hulls_of_a_level_can_be_changed()
+    public void A_hull_can_be_exchanged_for_another_of_the_same_level()
     {
         const int Kingfisher = 9;
         var player = server.Player("device-of-one");
@@ -120,7 +120,7 @@ public sealed class ShipTests : IDisposable
 
     /// <summary>The mine went to the inventory when the hull was changed, whenever somebody looks.</summary>
     [Fact]
-    public void A_mine_that_has_no_place_any_more_has_gathered_until_then()
+    public void A_mine_that_no_longer_fits_on_the_hull_has_produced_until_then()
     {
         var player = server.Captain("device-of-one");
         var (minerals, most) = server.As(player, static ask =>
@@ -141,7 +141,7 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
-    public void A_hull_is_repaired_once_a_day_for_nothing_and_then_for_what_is_missing()
+    public void A_hull_is_repaired_free_once_a_day_and_after_that_for_a_price()
     {
         var player = server.Player("device-of-one");
         Choose(player, First);
@@ -170,7 +170,7 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
-    public void Waiting_can_be_bought()
+    public void The_wait_for_a_new_ship_can_be_skipped_at_a_price()
     {
         var player = server.Player("device-of-one");
         Choose(player, First);
@@ -189,7 +189,7 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_changes_or_sees_what_is_anothers()
+    public void Nobody_can_change_or_see_what_belongs_to_another_player()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         one.Ask("/UserService/RegisterUser4", call => call.Json(new RegisterUserRequestApi
@@ -221,7 +221,7 @@ public sealed class ShipTests : IDisposable
             ask.Player.VipExpiryDate = ask.Now.AddDays(30);
             // A value that only a later version knows.
             ask.World.Save(ask.PlayerId, XElement.Parse(
-                ask.Player.SerializeInShort().Insert(5, $" Newer=\"7\" UserId=\"{ask.PlayerId}\"")));
+                ask.Player.SerializeWithoutDefaults().Insert(5, $" Newer=\"7\" UserId=\"{ask.PlayerId}\"")));
             return true;
         });
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
@@ -252,7 +252,7 @@ public sealed class ShipTests : IDisposable
     [InlineData("3@1-2", false)]
     [InlineData("80@1-2\"/>", false)]
     [InlineData("80@90000-2", false)]
-    public void Stickers_are_owned_and_well_formed(string stickers, bool isAllowed)
+    public void Stickers_have_to_be_owned_and_well_formed(string stickers, bool isAllowed)
     {
         var player = server.Player("device-of-one");
         Choose(player, First);

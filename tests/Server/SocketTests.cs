@@ -77,7 +77,7 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
-    public async Task A_message_that_says_nothing_ends_no_connection()
+    public async Task A_meaningless_message_doesnt_end_the_connection()
     {
         await Open();
         foreach (var nothing in (string[])["[1]", "7", """{"data":7}""", """{"event":"\ud800"}""",
@@ -109,7 +109,7 @@ public sealed class SocketTests : IDisposable
 
     /// <summary>What has fallen due is settled by whoever looks first.</summary>
     [Fact]
-    public async Task News_of_ones_own_tasks_come_also_when_somebody_else_looks()
+    public async Task Players_get_news_of_their_own_tasks_even_if_somebody_elses_call_settles_them()
     {
         var (one, two) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         var room = server.As(one, static ask =>
@@ -132,7 +132,7 @@ public sealed class SocketTests : IDisposable
 
     /// <summary>A computer may have slept for days at the choice of the first ship.</summary>
     [Fact]
-    public async Task Who_is_connected_is_not_forgotten()
+    public async Task A_connected_player_is_not_forgotten()
     {
         var (one, two) = (server.Player("device-of-one"), server.Captain("device-of-two"));
         Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(await Open(), one)));
@@ -146,7 +146,7 @@ public sealed class SocketTests : IDisposable
     /// has shown who plays.
     /// </summary>
     [Fact]
-    public async Task A_battles_channel_opens_to_who_fights_in_it()
+    public async Task A_battles_channel_is_open_only_to_its_fighters()
     {
         var player = server.Player("device-of-one");
         server.As(player, static ask =>
@@ -165,7 +165,7 @@ public sealed class SocketTests : IDisposable
 
     /// <summary>"Login As" keeps the connection.</summary>
     [Fact]
-    public async Task The_next_player_of_a_connection_hears_the_own_fleet()
+    public async Task The_next_player_on_a_connection_gets_news_of_their_own_fleet()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         server.As(two, static ask =>
@@ -184,7 +184,7 @@ public sealed class SocketTests : IDisposable
 
     /// <summary>With the owner's rank a thief would stay there until the owner's next login.</summary>
     [Fact]
-    public async Task Whoever_protects_the_account_sends_a_thief_ashore()
+    public async Task Protecting_the_account_throws_a_thief_off_the_starbase()
     {
         const string email = "anna@example.org", password = "correct horse";
         var (owner, thief) = (server.Captain("device-of-anna"), server.Player("device-of-a-thief"));
@@ -206,7 +206,7 @@ public sealed class SocketTests : IDisposable
     /// else plays on the device.
     /// </summary>
     [Fact]
-    public async Task Who_takes_the_helm_of_a_starbase_tells_the_other_nothing_of_the_device()
+    public async Task Taking_the_helm_of_a_starbase_reveals_nothing_about_the_players_device()
     {
         var (mate, admiral) = (server.Captain("device-of-a-mate"), server.Captain("device-of-the-admiral"));
         var fleet = mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;

@@ -9,7 +9,7 @@ public sealed class SpeechTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void A_recording_comes_first_and_any_other_line_has_a_babble_of_its_own()
+    public void A_recording_is_preferred_and_any_other_line_has_its_own_babble()
     {
         foreach (var name in (string[])[Recorded, "babble1.ogg", "babble2.ogg"])
             File.WriteAllText(Path.Combine(folder, name), "");
@@ -26,7 +26,7 @@ public sealed class SpeechTests : IDisposable
     [InlineData("../babble1.ogg")]
     [InlineData("AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA.ogg")]
     [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa.ogg\n")]
-    public void Only_a_lines_digest_names_something(string name)
+    public void Only_the_digest_of_a_line_finds_a_sound_file(string name)
     {
         File.WriteAllText(Path.Combine(folder, "babble1.ogg"), "");
         Assert.Null(new SpeechFiles(Directory.GetFiles(folder)).Find(name));

@@ -32,7 +32,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/TrainingService/SpeedUpTrainingUsingBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/UserService/RushBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
-    public void A_rank_opens_its_calls(string path, AllianceMembership least)
+    public void Each_rank_allows_its_own_calls(string path, AllianceMembership least)
     {
         const string Denied = "You don't have permission to perform this action!";
         var highest = least == AllianceMembership.Starbase ? AllianceMembership.FleetAdmiral : least;
@@ -56,7 +56,7 @@ public sealed class StarbaseTests : IDisposable
     [Theory]
     [InlineData(AllianceMembership.Major, false)]
     [InlineData(AllianceMembership.Commander, true)]
-    public void An_old_layout_stows_only_what_the_rank_may_stow(AllianceMembership rank, bool isAllowed)
+    public void An_old_layout_stores_only_rooms_that_the_rank_may_store(AllianceMembership rank, bool isAllowed)
     {
         Enlist(one, rank);
         one.LogIn(aboard: true);
@@ -95,7 +95,7 @@ public sealed class StarbaseTests : IDisposable
     }
 
     [Fact]
-    public void Who_reports_somebody_from_aboard_does_it_in_the_own_name()
+    public void A_player_who_reports_somebody_from_aboard_does_so_in_their_own_name()
     {
         Enlist(one, AllianceMembership.Lieutenant);
         var member = one.Id;
@@ -106,7 +106,7 @@ public sealed class StarbaseTests : IDisposable
 
     /// <summary>What is said aboard bears the starbase's name, and is hidden all the same.</summary>
     [Fact]
-    public void Who_was_blocked_or_banned_is_not_read_by_way_of_the_starbase()
+    public void Messages_from_blocked_or_banned_players_stay_hidden_when_sent_from_the_starbase()
     {
         var fleet = Enlist(one, AllianceMembership.Lieutenant);
         Enlist(two, AllianceMembership.Ensign, fleet);
@@ -124,7 +124,7 @@ public sealed class StarbaseTests : IDisposable
             return 0;
         });
         Assert.True(IsBlocked());
-        server.As(two, ask => OperatorWords.Do(ask, ["ban", $"{speaker}", "chat"]));
+        server.As(two, ask => OperatorCommands.Do(ask, ["ban", $"{speaker}", "chat"]));
         Assert.Empty(Read());
         // It goes with the account of the player who said it.
         Assert.DoesNotContain(server.As(two, ask =>

@@ -13,7 +13,7 @@ public sealed class TestServer : IDisposable
     private readonly List<IDisposable> players = [];
     private readonly int port;
     private readonly int? friendsPort;
-    private readonly string? ownWord;
+    private readonly string? ownPassword;
     private readonly Clock? clock;
     private GameServer server;
 
@@ -25,7 +25,7 @@ public sealed class TestServer : IDisposable
     {
         if (isStill) clock = new Clock(byHand: true);
         port = FreePort.Next(isKept: isChild);
-        if (isChild) ownWord = DoorWord.New();
+        if (isChild) ownPassword = DoorPassword.New();
         if (hasFriends) friendsPort = FreePort.Next();
         server = Open();
         SetDay(1);
@@ -135,7 +135,7 @@ public sealed class TestServer : IDisposable
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
         Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
-        Clock = clock, IsChild = ownWord != null, OwnWord = ownWord, Log = line =>
+        Clock = clock, IsChild = ownPassword != null, OwnPassword = ownPassword, Log = line =>
         {
             lock (lines) lines.Add(line);
         },

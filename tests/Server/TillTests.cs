@@ -76,7 +76,7 @@ public sealed class TillTests : IDisposable
         Assert.Equal("", Try());
         Assert.Equal("", Try());
         Assert.Equal(before + 550 + 500, Money(player));
-        Assert.Equal(StoreWeek.MostCents,
+        Assert.Equal(StoreWeek.MaxCents,
             server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)));
 
         string Try() => player.Play<string>(static done => UserManager.Instance.TestPurchaseVorazir(500, "500vorazir",
@@ -84,7 +84,7 @@ public sealed class TillTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_leaves_the_first_packs_bonus_and_the_next_days_offer()
+    public void An_offer_doesnt_use_up_the_first_packs_bonus_or_the_next_days_offer()
     {
         var player = server.Captain("device-of-an-early-bird");
         var late = Order(player, "sale0", "k1", 24002)["secret"]!;
@@ -102,7 +102,7 @@ public sealed class TillTests : IDisposable
     /// <summary>Whichever day they arrive on.</summary>
     [Theory]
     [InlineData(24002, "sale0", 1), InlineData(24004, "sale1", 14)]
-    public void What_comes_once_a_round_comes_once_for_all_orders_of_that_round(int offer, string product, int days)
+    public void A_once_a_round_bonus_is_given_once_for_all_orders_of_that_round(int offer, string product, int days)
     {
         var player = server.Captain("device-of-a-hoarder");
         server.Pass(TimeSpan.FromDays(1));
@@ -163,7 +163,7 @@ public sealed class TillTests : IDisposable
 
     [Theory]
     [InlineData(AllianceMembership.Ensign, 1), InlineData(AllianceMembership.Candidate, 0)]
-    public void A_fleets_gift_comes_from_a_member(AllianceMembership rank, int gifts)
+    public void Only_members_can_give_their_fleet_a_gift(AllianceMembership rank, int gifts)
     {
         var player = server.Captain("device-of-a-giver");
         var day = server.As(player, static ask => Enumerable.Range(0, 60).Select(day => ask.Now.AddDays(day))

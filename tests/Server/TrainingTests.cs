@@ -50,7 +50,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Who_stops_half_way_keeps_half()
+    public void A_training_stopped_half_way_brings_half()
     {
         var gas = Gas();
         var begun = Begin(RepairDrill).Record<QVMainCharacter>("Character");
@@ -92,13 +92,13 @@ public sealed class TrainingTests : IDisposable
         {
             var crew = Crews.Find(ask, member);
             crew.HpImprovement = crew.TotalTrainingCapacity - left;
-            return TrainingGain.Of(crew, Designs.Find<TrainingDesign>(RepairDrill)!, EnhancementType.Repair).Least;
+            return TrainingGain.Of(crew, Designs.Find<TrainingDesign>(RepairDrill)!, EnhancementType.Repair).Min;
         });
     }
 
     /// <summary>Crew whose gym was stowed come aboard again, and show there what the training has brought.</summary>
     [Fact]
-    public void Without_a_gym_nobody_is_lost()
+    public void Crew_whose_gym_was_stored_are_not_lost()
     {
         Begin(RepairDrill);
         var (gym, quarters) = server.As(player,

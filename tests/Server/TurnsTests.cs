@@ -24,7 +24,7 @@ public sealed class TurnsTests : IDisposable
     /// time needn't wait for them, nor for everything that somebody else has asked for before.
     /// </summary>
     [Fact]
-    public async Task Who_takes_too_much_goes_last()
+    public async Task Callers_who_take_too_much_time_go_last()
     {
         using var allWait = new ManualResetEventSlim();
         Task[] all =
@@ -54,7 +54,7 @@ public sealed class TurnsTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_takes_too_much_gets_a_small_part_of_the_time()
+    public async Task Callers_who_take_too_much_time_get_only_a_small_part_of_it()
     {
         using var allWait = new ManualResetEventSlim();
         double anns = 0;

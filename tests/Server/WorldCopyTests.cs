@@ -24,7 +24,7 @@ public sealed class WorldCopyTests : IDisposable
     [InlineData("torn")]
     [InlineData("a text of zeros")]
     [InlineData("a packed battle")]
-    public async Task A_damaged_world_goes_on_from_the_morning(string damage)
+    public async Task A_damaged_world_goes_on_from_the_mornings_copy(string damage)
     {
         await Play(day: 0, First);
         Assert.False(File.Exists(World + ".copy"));
@@ -97,7 +97,7 @@ public sealed class WorldCopyTests : IDisposable
 
     /// <summary>What is due later is looked for in the background, where nobody catches what fails.</summary>
     [Fact]
-    public async Task Damage_that_is_met_behind_the_calls_is_told_as_any_other()
+    public async Task Damage_found_between_calls_is_reported_like_any_other()
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -120,7 +120,7 @@ public sealed class WorldCopyTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(5000)]
-    public async Task What_a_crash_left_in_a_damaged_companion_is_kept(int at)
+    public async Task Data_that_a_crash_left_in_a_damaged_companion_file_is_kept(int at)
     {
         await Play(day: 0, First);
         var crashed = new[] { "", "-wal" }.Select(end => (Left: World + ".left" + end, File: World + end)).ToList();
@@ -142,7 +142,7 @@ public sealed class WorldCopyTests : IDisposable
     /// Players needn't wait until all of it is read; damage is still found before it gets into the copy.
     /// </summary>
     [Fact]
-    public async Task A_large_world_that_was_closed_well_is_read_by_its_next_copy()
+    public async Task A_large_world_that_was_closed_properly_is_checked_only_by_its_next_copy()
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -167,7 +167,7 @@ public sealed class WorldCopyTests : IDisposable
 
     /// <summary>The reminder of the day has gone by then.</summary>
     [Fact]
-    public async Task A_copy_that_a_kill_broke_off_is_made_anew()
+    public async Task A_copy_interrupted_by_a_kill_is_made_again()
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -197,7 +197,7 @@ public sealed class WorldCopyTests : IDisposable
     }
 
     [Fact]
-    public async Task A_full_disk_keeps_the_former_copy()
+    public async Task A_full_disk_leaves_the_previous_copy_in_place()
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -232,7 +232,7 @@ public sealed class WorldCopyTests : IDisposable
         }
         if (damage == "a packed battle")
         {
-            file.Position = bytes.AsSpan().IndexOf(Packed.Pack(Battle.SerializeInShort())) + 20;
+            file.Position = bytes.AsSpan().IndexOf(Packed.Pack(Battle.SerializeWithoutDefaults())) + 20;
             file.WriteByte(0);
             return;
         }

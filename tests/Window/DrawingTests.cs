@@ -72,7 +72,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void What_is_drawn_together_covers_the_same_as_one_after_the_other() => fixture.Do(() =>
+    public void Sprites_drawn_together_cover_each_other_as_if_drawn_one_by_one() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         Texture[] pictures = [Picture(filled: true), Picture(filled: true), Picture(filled: true)];
@@ -102,7 +102,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void Rows_of_the_picture_and_its_text_take_two_calls()
+    public void Rows_with_a_picture_and_a_text_take_only_two_draw_calls()
     {
         var list = new TestCanvas(fixture);
         for (var i = 0; i < 50; i++)
@@ -117,7 +117,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     }
 
     [Fact]
-    public void A_broken_picture_is_told_and_seen_and_one_on_its_way_is_not() => fixture.Do(() =>
+    public void A_broken_picture_is_reported_and_visible_and_one_still_loading_is_neither() => fixture.Do(() =>
     {
         var errors = new List<string>();
         Log.Current.Add(line => errors.Add(line.Text));
@@ -167,10 +167,10 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void Pictures_from_files_get_so_much_memory_together() => fixture.Do(() =>
+    public void Pictures_from_files_share_a_limited_amount_of_memory() => fixture.Do(() =>
     {
         var file = File.ReadAllBytes(WindowFixture.File("red.jpg"));
-        using var store = new TextureStore(mostPixels: 2 * 8 * 8);
+        using var store = new TextureStore(maxPixels: 2 * 8 * 8);
         uint IdOf(byte[] bytes) => store.Get(new Texture("picture", () => bytes)).Id;
         var broken = IdOf([]);
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => IdOf(file) == broken));

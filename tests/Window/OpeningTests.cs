@@ -8,7 +8,7 @@ namespace Quorvane.Tests;
 public sealed class OpeningTests(WindowFixture fixture)
 {
     [Fact]
-    public void Without_a_display_there_is_a_reason_and_no_crash() => fixture.Do(() =>
+    public void Without_a_display_the_game_says_why_and_doesnt_crash() => fixture.Do(() =>
     {
         var display = Environment.GetEnvironmentVariable("DISPLAY")!;
         WindowFixture.SetNative("DISPLAY", ":9999");

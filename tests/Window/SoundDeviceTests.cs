@@ -15,6 +15,7 @@ public sealed class SoundDeviceTests
         var file = Path.GetTempFileName();
         File.WriteAllText(file, $"pcm.!default {{ type {card} {more} }}\nctl.!default {{ type {card} }}");
         WindowFixture.SetNative("ALSA_CONFIG_PATH", file);
+        WaitUntilClosed();
         return RaylibSound.Open();
     }
 
@@ -28,15 +29,17 @@ public sealed class SoundDeviceTests
         return (Open("file", $"slave.pcm {{ type null }} file \"{path}\""), pipe);
     }
 
-    /// <summary>The next test opens another one.</summary>
     private static async Task LetGo(FileStream pipe)
     {
         await pipe.DisposeAsync();
-        while (Raylib_cs.Raylib.IsAudioDeviceReady()) await Task.Delay(10);
+        WaitUntilClosed();
     }
 
+    /// <summary>Disposing a device waits only a moment for it to close.</summary>
+    private static void WaitUntilClosed() => SpinWait.SpinUntil(static () => !Raylib_cs.Raylib.IsAudioDeviceReady());
+
     [Fact]
-    public async Task Endless_music_is_heard_round_after_round()
+    public async Task Looping_music_plays_again_and_again()
     {
         if (!OperatingSystem.IsLinux()) return;
         using var session = new Session();
@@ -59,7 +62,7 @@ public sealed class SoundDeviceTests
 
     /// <summary>A device that was lost in a restart of the sound server never takes what is played.</summary>
     [Fact]
-    public async Task A_device_that_has_gone_away_holds_nobody_up()
+    public async Task A_sound_device_that_has_gone_away_doesnt_hold_up_the_game()
     {
         if (!OperatingSystem.IsLinux()) return;
         using var session = new Session();
@@ -100,7 +103,7 @@ public sealed class SoundDeviceTests
     }
 
     [Fact]
-    public async Task Sounds_of_all_kinds_play_loop_and_go_and_without_a_card_the_game_is_silent()
+    public async Task All_kinds_of_sound_play_loop_and_end_and_without_a_sound_card_the_game_is_silent()
     {
         using var session = new Session();
         using var scope = session.Use();

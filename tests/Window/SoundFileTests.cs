@@ -11,7 +11,7 @@ public sealed class SoundFileTests
 
     /// <summary>The window library's own decoder wrote over the game's memory.</summary>
     [Fact]
-    public void A_sound_with_a_billion_comments_sounds_as_without()
+    public void A_sound_with_a_billion_comments_sounds_the_same_as_without_them()
     {
         var file = Tone.ToArray();
         var maker = file.AsSpan().IndexOf("\u0003vorbis"u8) + 7;
@@ -22,7 +22,7 @@ public sealed class SoundFileTests
 
     /// <summary>A decoder that believes the length looks for the end for ever.</summary>
     [Fact]
-    public void A_sound_that_tells_a_false_length_ends_with_its_samples()
+    public void A_sound_with_a_false_length_ends_with_its_samples()
     {
         var (file, whole) = (ToneOfLength(long.MaxValue), SoundReader.Open(Tone).ReadAll());
         var samples = new short[whole.Length * 2];
@@ -34,7 +34,7 @@ public sealed class SoundFileTests
     [InlineData(1, 1, 262_144)]
     [InlineData(1, 65_535, 8192)]
     [InlineData(64, 61, 8192)]
-    public void A_small_file_gets_no_large_tables(int tables, int width, int codes)
+    public void A_small_file_cant_make_the_reader_allocate_large_tables(int tables, int width, int codes)
     {
         // In each, all codes have the same length, and one number of one bit follows.
         var length = BitOperations.Log2((uint)codes);
@@ -57,7 +57,7 @@ public sealed class SoundFileTests
     }
 
     [Fact]
-    public async Task Whatever_is_damaged_a_sound_ends()
+    public async Task A_sound_comes_to_an_end_whatever_part_of_it_is_damaged()
     {
         var random = new Random(7);
         var files = Array.ConvertAll((string[])["tone.ogg", "tone.mp3", "tone.wav"],

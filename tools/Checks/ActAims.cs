@@ -10,7 +10,7 @@ namespace Quorvane.Checks;
 /// </summary>
 internal static class ActAims
 {
-    private const int Battles = 4, LongestBattle = 120 * BattleFrameController.FRAME_SIZE, Enough = 20, NoPower = 3;
+    private const int Battles = 4, MaxBattleLength = 120 * BattleFrameController.FRAME_SIZE, Enough = 20, NoPower = 3;
     private const int Launcher = 5, Rack = 8001, Hangar = 17, HelperHangar = 8002, AndroidBay = 20;
 
     /// <summary>Makes a design idle, or what it was.</summary>
@@ -21,7 +21,7 @@ internal static class ActAims
     {
         var names = Trials().Select(static trial => trial.Name).ToList();
         var acts = new bool[names.Count];
-        SideBySide.Run(names.Count, (session, at) =>
+        ParallelBattles.Run(names.Count, (session, at) =>
         {
             TrialShip.GivePower();
             var trial = Trials().ElementAt(at);
@@ -112,7 +112,7 @@ internal static class ActAims
         var run = new BattleRun(captains.Fight(trial.Own(captains, isIdle),
             TrialShip.Foe(captains, trial.MeetsCrafts, hasGun: seed % 2 == 0), seed, BattleSession.Date));
         var seen = new List<int>();
-        while (run.Step() && run.Frames.currentFrame < LongestBattle)
+        while (run.Step() && run.Frames.currentFrame < MaxBattleLength)
         {
             if (run.Frames.currentFrame % BattleFrameController.FRAME_SIZE != 0) continue;
             seen.Add(Look(run.Frames));

@@ -17,15 +17,15 @@ internal sealed partial class Career
     private const int ScanResearch = 9, MarketResearch = 80, RecyclingResearch = 156;
 
     private readonly BattleSession world;
-    private readonly int mostLevel;
+    private readonly int maxLevel;
     private readonly QVMainShip ship;
     private readonly QVUser user = new() { Id = 1, Trophy = EnoughTrophies, UserType = UserType.Verified };
     private readonly Dictionary<int, QVResearch> researches = [];
     private readonly HashSet<int> promised;
 
-    public Career(BattleSession world, ShipDesign first, int mostLevel = int.MaxValue)
+    public Career(BattleSession world, ShipDesign first, int maxLevel = int.MaxValue)
     {
-        (this.world, this.mostLevel, promised) = (world, mostLevel, [.. Promised(world)]);
+        (this.world, this.maxLevel, promised) = (world, maxLevel, [.. Promised(world)]);
         ship =
             new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
         Designs.Current.Add<QVResearch>(id => researches.GetValueOrDefault(id), () => researches.Values);
@@ -55,7 +55,7 @@ internal sealed partial class Career
         {
             ship.ShipDesignId = hull;
             isNew |= Add(DesignTables.ShipDesigns, Ships,
-                design => design.ShipLevel <= mostLevel && ship.CanBecome(design, user)
+                design => design.ShipLevel <= maxLevel && ship.CanBecome(design, user)
                     && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
             isNew |= Add(DesignTables.RoomDesigns, Rooms, CanBuild);
         }

@@ -12,7 +12,7 @@ internal static class FightAims
 {
     private const int Battles = 50, FairFrom = 50, FewImprovements = 5;
     private const int EqualsFrom = 100, PlacesBelow = 2, Attackers = 3, FewBattles = 2;
-    private const int ShortestMedian = 45, LongestMedian = 150;
+    private const int MinMedian = 45, MaxMedian = 150;
 
     private const int LookingOn = 0, Commanding = 1;
 
@@ -32,7 +32,7 @@ internal static class FightAims
     public static IEnumerable<string> Timely(BattleSession world) =>
         from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom)
             .Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
-        where duel.Median is < ShortestMedian or > LongestMedian || duel.Share(duel.Draws) >= 10
+        where duel.Median is < MinMedian or > MaxMedian || duel.Share(duel.Draws) >= 10
         select Told(duel);
 
     /// <summary>
@@ -101,7 +101,7 @@ internal static class FightAims
                          .Take(Attackers)
                      select (Attacker: other, Defender: captain.Record)).ToList();
         var won = new int[pairs.Count, Orders.Length];
-        SideBySide.Run(won.Length * FewBattles, (session, at) =>
+        ParallelBattles.Run(won.Length * FewBattles, (session, at) =>
         {
             var (pair, order, seed) =
                 (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);

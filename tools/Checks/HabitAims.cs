@@ -36,7 +36,7 @@ internal static class HabitAims
             world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= StrongFrom)
                 .Select(Duel.NameOf).Reverse().ToList());
         var used = new bool[perks.Count];
-        SideBySide.Run(used.Length, (session, at) =>
+        ParallelBattles.Run(used.Length, (session, at) =>
         {
             TrialShip.GivePower();
             var people = DesignTables.CharacterDesigns.All.Where(design =>
@@ -67,7 +67,7 @@ internal static class HabitAims
         var (passive, special) = (new HashSet<int>(), new HashSet<SpecialAbilityType>());
         var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design,
             Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
-        SideBySide.Run(Battles * collections.Count, (session, seed) =>
+        ParallelBattles.Run(Battles * collections.Count, (session, seed) =>
         {
             var members = DesignTables.CharacterDesigns.All.Where(design =>
                 design.CollectionDesignId == collections[seed % collections.Count].CollectionDesignId).ToList();

@@ -7,14 +7,14 @@ namespace Quorvane.Checks;
 /// <summary>The loot that a search shows is worth a thought.</summary>
 internal static class LootAims
 {
-    private const int MostTrophies = 2000;
+    private const int MaxTrophies = 2000;
 
     /// <summary>A player meets the five nearest captains in turn. Among them at least the two nearest differ.</summary>
     [Aim("The two nearest opponents promise different loot")]
     public static IEnumerable<string> Differ(BattleSession world)
     {
         var captains = world.Captains.All.ToList();
-        return Enumerable.Range(0, MostTrophies).Select(trophies =>
+        return Enumerable.Range(0, MaxTrophies).Select(trophies =>
             captains.OrderBy(captain => Math.Abs((int)captain.Attribute("Trophy")! - trophies)).Take(2).ToArray())
             .Where(static near => Word(near[0], "MineralLoot") == Word(near[1], "MineralLoot")
                 && Word(near[0], "GasLoot") == Word(near[1], "GasLoot"))

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 /// <summary>Every mission that a player can begin leads somewhere.</summary>
 internal static class MissionAims
 {
-    public const double LeastWon = 0.6, LeastSeconds = 40, MostSeconds = 135;
+    public const double MinWon = 0.6, MinSeconds = 40, MaxSeconds = 135;
     private const int Runs = 20, FirstAbilityLevel = 10;
     private const int Cadet = 10, CaptainLevel = 3, RecruitLevel = 2;
 
@@ -26,7 +26,7 @@ internal static class MissionAims
         from step in Adventures
         from isBasic in (bool[])[true, false]
         let played = Play(world, step, isBasic, Runs)
-        where played.Won < LeastWon || played.Seconds is < LeastSeconds or > MostSeconds
+        where played.Won < MinWon || played.Seconds is < MinSeconds or > MaxSeconds
         select $"{step.MissionEventId} {step.Title}: {played.Won:0%} won in {played.Seconds:0} s";
 
     /// <summary>Plays a step with three crew members, as a player has them who has just come to it.</summary>
@@ -40,7 +40,7 @@ internal static class MissionAims
                 : newcomer, world.Captains.Find("Pim"), i, BattleSession.Date);
             BattleManager.Instance.currentBattle = battle;
             using var run = new AdventureRun(battle.AttackingQVShip!.QVBattleCharacters.OrderByDescending(
-                    static member => member.Level).Take(AdventureBattle.MostCrew),
+                    static member => member.Level).Take(AdventureBattle.MaxCrew),
                 step.EventXmlString, new Random(i), isBasic);
             if (run.ToEnd() == OutcomeType.AttackerWon) won++;
             seconds += run.Seconds;

@@ -6,11 +6,11 @@ namespace Quorvane.Checks;
 /// <summary>Names tell things apart, and fit where they are shown.</summary>
 internal static class NameAims
 {
-    private const int Longest = 24;
+    private const int MaxLength = 24;
 
     [Aim("Names are short")]
     public static IEnumerable<string> Short(BattleSession world) =>
-        Named().Where(static named => named.Name.Length > Longest)
+        Named().Where(static named => named.Name.Length > MaxLength)
             .Select(static named => $"{named.Table}: {named.Name} has {named.Name.Length} letters");
 
     [Aim("No two things share a name")]

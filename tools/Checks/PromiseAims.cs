@@ -13,7 +13,7 @@ internal static partial class PromiseAims
     /// <summary>The number of an item that is an honour, and isn't sold.</summary>
     private const int Medal = 563;
 
-    private const int LeastChance = 50;
+    private const int MinChance = 50;
 
     /// <summary>Researches that actions ask for by themselves: scans, price lists, merging.</summary>
     private static readonly HashSet<int> AskedFor = [9, 154, 212];
@@ -136,7 +136,7 @@ internal static partial class PromiseAims
                 .Where(static step => step.MissionEventType == MissionEventType.Votes)
                 .Select(static step => Designs.Find<SituationDesign>(int.Parse(step.EventXmlString.Split(':')[^1],
                     CultureInfo.InvariantCulture))))
-            .OfType<SituationDesign>().Distinct().Where(static design => design.Chance < LeastChance)
+            .OfType<SituationDesign>().Distinct().Where(static design => design.Chance < MinChance)
             .Select(static design => $"{design.SituationName}: {design.Chance} %");
 
     /// <summary>

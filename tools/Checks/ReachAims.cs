@@ -58,7 +58,7 @@ internal static class ReachAims
         from kind in DesignTables.ItemDesigns.All.Where(static design => design.IsAmmo)
             .GroupBy(static design => (design.ItemType, design.Rank))
         let lines = kind.Select(static design => design.RootItemDesignId).Distinct().Count()
-        where lines > QVMainRoom.MostKindsOfItems
+        where lines > QVMainRoom.MaxKindsOfItems
         select $"{kind.Key.ItemType}, rank {kind.Key.Rank}: {lines}";
 
     /// <summary>A fleet pays from what its present hull holds.</summary>

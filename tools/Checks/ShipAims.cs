@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Ships can be flown as they are written.</summary>
 internal static class ShipAims
 {
-    private const int LeastPower = 60, MostPower = 95, PowerCountsFrom = 50;
+    private const int MinPowerShare = 60, MaxPowerShare = 95, PowerCountsFrom = 50;
 
     [Aim("Rooms stand where players may put them")]
     public static IEnumerable<string> Fit(BattleSession world) =>
@@ -72,7 +72,7 @@ internal static class ShipAims
         let rooms = Fleet.ShipOf(world, captain).Rooms
         let share = 100 * rooms.Sum(static room => room.RoomDesign!.ServerMaxPowerGenerated)
             / rooms.Sum(static room => room.RoomDesign!.ServerMaxSystemPower)
-        where share is < LeastPower or > MostPower
+        where share is < MinPowerShare or > MaxPowerShare
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
     /// <summary>Hulls can be filled. Otherwise one has room for which nothing can be bought.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 internal static class WeakSpotAims
 {
     private const int MiddleOfGame = 545, Reach = 5, Opponents = 4, SeedsToChoose = 2, SeedsToCount = 4;
-    private const int LeastGain = 15, LeastTargets = 3;
+    private const int MinGain = 15, MinTargets = 3;
 
     /// <summary>What a player can have in mind from the first shot on. Once it has fallen, guns are next.</summary>
     private static readonly (RoomType First, Commander.Aim Aim)[] Plans =
@@ -44,11 +44,11 @@ internal static class WeakSpotAims
         var single = Best([.. Plans.Select((_, plan) => ships.Average(ship => ship.Won[plan]))]);
         var always = ships.Average(ship => ship.Won[single]);
         var looked = ships.Average(static ship => ship.Won[ship.Best]);
-        if (looked < always + LeastGain)
+        if (looked < always + MinGain)
             yield return $"The best plan for each ship wins {looked:0} %, the best one for all {always:0} %";
-        var targets = ships.Where(ship => ship.Won[ship.Best] >= ship.Won[single] + LeastGain)
+        var targets = ships.Where(ship => ship.Won[ship.Best] >= ship.Won[single] + MinGain)
             .Select(static ship => Plans[ship.Best].First).Append(Plans[single].First).Distinct().ToList();
-        if (targets.Count < LeastTargets)
+        if (targets.Count < MinTargets)
             yield return $"The only first targets worth choosing are {string.Join(" and ", targets)}";
     }
 
@@ -64,7 +64,7 @@ internal static class WeakSpotAims
     private static List<Trial> Fight(List<Trial> trials, int firstSeed, int seeds)
     {
         var won = new int[trials.Count, Plans.Length];
-        SideBySide.Run(won.Length * seeds, (session, at) =>
+        ParallelBattles.Run(won.Length * seeds, (session, at) =>
         {
             var (trial, plan, seed) = (at / seeds / Plans.Length, at / seeds % Plans.Length, at % seeds + firstSeed);
             var battle = session.Captains.Fight(FightAims.Unruly(trials[trial].Attacker), trials[trial].Defender, seed,

@@ -10,13 +10,13 @@ namespace Quorvane.Checks;
 internal static class WorthAims
 {
     /// <summary>This many players must be enough for the tasks that all do together.</summary>
-    private const int Players = 3, DaysOfOneRound = 28;
+    private const int Players = 3, DaysPerRound = 28;
 
     /// <summary>The number of times a day that one player does what the common tasks ask for.</summary>
     private static readonly Dictionary<ObjectiveType, double> Daily = new()
     {
         [ObjectiveType.WinPVPBattles] = 3, [ObjectiveType.DonateCrew] = 1, [ObjectiveType.DonateSupplyCount] = 500,
-        [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysOfOneRound,
+        [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysPerRound,
     };
 
     /// <summary>Kinds of items that are good for nothing but their content.</summary>
@@ -95,7 +95,7 @@ internal static class WorthAims
             if (task.TaskCategory is not (TaskCategory.Global or TaskCategory.Fleet)) continue;
             var most = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0
                 ? task.RepeatDays
-                : DaysOfOneRound);
+                : DaysPerRound);
             if (most < task.ObjectiveAmount)
                 yield return $"{task.Name}: {Players} players reach {most:0} of {task.ObjectiveAmount}";
         }

@@ -6,7 +6,7 @@ namespace Quorvane.Films;
 /// <summary>Loudspeakers that write down what is played, and how loud.</summary>
 internal sealed class Ear : ISoundDevice
 {
-    private const float Quietest = 0.05f;
+    private const float MinVolume = 0.05f;
 
     private readonly List<Voice> heard = [];
 
@@ -15,7 +15,7 @@ internal sealed class Ear : ISoundDevice
     /// </summary>
     public IEnumerable<Film.Sound> Take(int picture)
     {
-        var sounds = heard.Where(static voice => voice.Volume >= Quietest
+        var sounds = heard.Where(static voice => voice.Volume >= MinVolume
             && voice.Name.EndsWith(".ogg", StringComparison.Ordinal))
             .GroupBy(static voice => voice.Name)
             .Select(same => new Film.Sound(picture, same.Key, MathF.Round(same.Max(static voice => voice.Volume), 2)))

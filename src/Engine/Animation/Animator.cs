@@ -22,14 +22,14 @@ public sealed class Clip : Component
 /// The values that a clip can drive. X and Y move where a thing is drawn, counted from its own place, which stays as
 /// the template has it.
 /// </summary>
-public enum Led { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
+public enum AnimatedValue { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 
 /// <summary>One value that a clip drives, on its own object or another.</summary>
 public sealed class Track : Component
 {
     /// <summary>The object that is driven; null is the animator's.</summary>
     public SceneObject? On { get; set; }
-    public Led Value { get; set; }
+    public AnimatedValue Value { get; set; }
     public float From { get; set; }
     public float To { get; set; } = 1;
 
@@ -171,28 +171,28 @@ public sealed class Animator : Component
     private void Write(Track track, float share)
     {
         if (share < track.Start) return;
-        var thing = track.On.OrNone() ?? Object;
+        var thing = track.On.OrNull() ?? Object;
         var along = track.End > track.Start ? Math.Clamp((share - track.Start) / (track.End - track.Start), 0, 1) : 1;
         var value = along == 1 ? track.To : track.From + (track.To - track.From) * track.Ease.At(along);
         switch (track.Value)
         {
-            case Led.X:
+            case AnimatedValue.X:
                 thing.DrawOffset.Place =
                     thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value };
                 break;
-            case Led.Y:
+            case AnimatedValue.Y:
                 thing.DrawOffset.Place =
                     thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value };
                 break;
-            case Led.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
-            case Led.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
-            case Led.Scale: thing.LocalScale = new Vector3(value, value, 1); break;
-            case Led.Rotation: thing.LocalRotation = value; break;
-            case Led.Alpha:
+            case AnimatedValue.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
+            case AnimatedValue.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
+            case AnimatedValue.Scale: thing.LocalScale = new Vector3(value, value, 1); break;
+            case AnimatedValue.Rotation: thing.LocalRotation = value; break;
+            case AnimatedValue.Alpha:
                 if (thing.Get<OpacityGroup>() is { } group) group.Alpha = value;
                 else if (thing.Get<Graphic>() is { } graphic) graphic.Alpha = value;
                 break;
-            case Led.Fill when thing.Get<Image>() is { } image: image.Fill = value; break;
+            case AnimatedValue.Fill when thing.Get<Image>() is { } image: image.Fill = value; break;
         }
     }
 }

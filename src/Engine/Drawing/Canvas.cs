@@ -16,7 +16,7 @@ public enum CanvasKind
 public sealed class Canvas : PaintComponent
 {
     /// <summary>The smallest size, in units, that panels can do with.</summary>
-    private static readonly Vector2 LeastSize = new(600, 330);
+    private static readonly Vector2 MinCanvasSize = new(600, 330);
 
     private float scaleFactor = 1;
     private float shownScale = 1;
@@ -78,7 +78,7 @@ public sealed class Canvas : PaintComponent
     /// <summary>This scale, or the next smaller step at which each panel fits into a window.</summary>
     public static float Lowered(float scale, Vector2 window)
     {
-        while (scale > 1 && (window.X / scale < LeastSize.X || window.Y / scale < LeastSize.Y))
+        while (scale > 1 && (window.X / scale < MinCanvasSize.X || window.Y / scale < MinCanvasSize.Y))
             scale -= scale > 2 ? 1 : 0.5f;
         return scale;
     }
@@ -101,7 +101,7 @@ public sealed class Canvas : PaintComponent
     /// <summary>Where a point of a camera's world shows on this canvas.</summary>
     public Vector2 FromWorld(Camera camera, Vector3 point) => FromScreen(camera.ToScreen(point));
 
-    internal Camera? SeenBy => Kind == CanvasKind.Overlay ? null : Camera.OrNone() ?? Engine.Camera.Main;
+    internal Camera? SeenBy => Kind == CanvasKind.Overlay ? null : Camera.OrNull() ?? Engine.Camera.Main;
 
     internal Vector2 ToWorld(Vector2 pixel)
     {

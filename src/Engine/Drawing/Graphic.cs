@@ -51,15 +51,15 @@ public abstract class Graphic : PaintComponent, IMeasured
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;
-    public virtual float LeastWidth => Stretches ? 0 : NaturalSize(float.PositiveInfinity).X;
-    public virtual float LeastHeight(float width) => NaturalSize(width).Y;
+    public virtual float SmallestWidth => Stretches ? 0 : NaturalSize(float.PositiveInfinity).X;
+    public virtual float SmallestHeight(float width) => NaturalSize(width).Y;
 
     /// <summary>
     /// Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.
     /// </summary>
     protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);
 
-    internal MaterialValues? OwnValuesOrNone => ownValues;
+    internal MaterialValues? OwnValuesOrNull => ownValues;
 
     /// <summary>Where in the texture the picture lies, for looks that reach beyond it.</summary>
     internal virtual Rect Source => default;

@@ -13,7 +13,7 @@ public enum FillMethod { FromLeft, FromBelow, Clockwise }
 public sealed class Image : Graphic
 {
     /// <summary>An image that would need more tiles draws none.</summary>
-    private const int MostTiles = 10000;
+    private const int MaxTiles = 10000;
 
     private Sprite? sprite;
 
@@ -210,7 +210,7 @@ public sealed class Image : Graphic
     private void Tile(QuadList quads, Rect place, Rect source)
     {
         float width = Math.Abs(source.Width), height = Math.Abs(source.Height);
-        if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > MostTiles) return;
+        if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > MaxTiles) return;
         for (var top = place.YMax; top > place.Y + 0.001f; top -= height)
         {
             var high = Math.Min(height, top - place.Y);

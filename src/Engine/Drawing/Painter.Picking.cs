@@ -91,7 +91,7 @@ internal sealed partial class Painter
             var isBehind = nearest != null && front > nearestFront;
             if (isBehind || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
-            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away)) continue;
+            if (!collider.Holds(Unshifted(collider.Object, new Vector2(point.X, point.Y)), out var away)) continue;
             var isFartherAway = nearest != null && front == nearestFront && away > leastAway;
             if (isFartherAway) continue;
             nearest = collider.Object;
@@ -102,9 +102,9 @@ internal sealed partial class Painter
     }
 
     /// <summary>Where a visible point would be without any draw offsets.</summary>
-    private static Vector2 Undrawn(SceneObject thing, Vector2 point)
+    private static Vector2 Unshifted(SceneObject thing, Vector2 point)
     {
-        if (thing.Parent is { } above) point = Undrawn(above, point);
+        if (thing.Parent is { } above) point = Unshifted(above, point);
         if (thing.offset is not { IsSet: true } offset) return point;
         var toWorld = Matrix(thing.ToWorld);
         return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn)

@@ -59,14 +59,14 @@ internal sealed partial class Painter
         Overlays = NewGroup(canvas: null);
         var state = new PaintState { Opacity = 1, Group = Things, CatchesPointer = true, Interactable = true };
         Visit(world.SceneRoot, state);
-        Visit(world.LastingRoot, state);
+        Visit(world.PersistentRoot, state);
         for (var i = 0; i < groupsUsed; i++) pool[i].Sort();
     }
 
     private void Visit(SceneObject thing, PaintState state)
     {
         if (thing.offset is { IsSet: true } offset) state.Shift = AddShift(thing, offset, state.Shift);
-        if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null)
+        if (thing.SnapsToPixels && uneven is { } view && state.Canvas == null)
             state.Shift = AddPixelShift(thing, view, state.Shift);
         if (thing.painted is { } components)
         {
@@ -156,7 +156,7 @@ internal sealed partial class Painter
         {
             var (texture, first, count) = quads.Runs[r];
             var corners = graphic.Material == null ? picture.Add(count, texture, clip, mask)
-                : picture.Add(count, texture, clip, mask, graphic.Material, graphic.OwnValuesOrNone, graphic.Source);
+                : picture.Add(count, texture, clip, mask, graphic.Material, graphic.OwnValuesOrNull, graphic.Source);
             Place(quads.Vertices.AsSpan(first * 4, count * 4), corners, matrix, plain, wholePixels);
         }
     }

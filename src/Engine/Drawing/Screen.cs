@@ -14,7 +14,7 @@ public sealed class Screen
     public Vector2 Size => new(Width, Height);
 
     /// <summary>The window, for modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
-    public IWindow Window { get; private set; } = new SilentWindow();
+    public IWindow Window { get; private set; } = new HeadlessWindow();
 
     public string Clipboard { get => Window.Clipboard; set => Window.Clipboard = value; }
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
-/// <summary>The wall between the engine and the windowing library. Tests use <see cref="SilentWindow"/>.</summary>
+/// <summary>The wall between the engine and the windowing library. Tests use <see cref="HeadlessWindow"/>.</summary>
 public interface IWindow
 {
     int Width { get; }
@@ -34,7 +34,7 @@ public interface IWindow
     string Notice { set; }
 
     /// <summary>Brings the window in front of other programs, as far as the system allows it.</summary>
-    void ComeForward() { }
+    void BringToFront() { }
 
     /// <summary>Changes the window's mode. Without a size it keeps its own.</summary>
     void SetMode(WindowMode mode, int width = 0, int height = 0);
@@ -94,7 +94,7 @@ public sealed class InputFrame
 public readonly record struct TouchPoint(int Finger, Vector2 Position);
 
 /// <summary>A window that shows nothing: for tests, the server and replays.</summary>
-public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
+public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
 {
     private WindowPlace place;
 

@@ -12,8 +12,8 @@ public interface IMeasured
     bool Stretches => false;
 
     /// <summary>How narrow it may get, like a text that wraps.</summary>
-    float LeastWidth => NaturalSize(float.PositiveInfinity).X;
+    float SmallestWidth => NaturalSize(float.PositiveInfinity).X;
 
     /// <summary>How low it may get at a given width, like a text whose letters may shrink.</summary>
-    float LeastHeight(float width) => NaturalSize(width).Y;
+    float SmallestHeight(float width) => NaturalSize(width).Y;
 }

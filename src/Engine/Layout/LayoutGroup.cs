@@ -24,7 +24,7 @@ public abstract class LayoutGroup : Component
 
     internal abstract float Preferred(bool horizontal);
     internal abstract void Arrange(bool horizontal);
-    internal virtual float Least(bool horizontal, bool mayKeepWidth) => Preferred(horizontal);
+    internal virtual float Minimum(bool horizontal, bool mayKeepWidth) => Preferred(horizontal);
 
     internal static bool Places(SceneObject child)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class LayoutQueue(World world)
 {
-    private const int MostRounds = 64;
+    private const int MaxRounds = 64;
 
     private readonly HashSet<SceneObject> stale = [];
     private bool running;
@@ -37,7 +37,7 @@ internal sealed class LayoutQueue(World world)
     public void Settle(SceneObject thing)
     {
         if (running || stale.Count == 0 && thing.IsShown) return;
-        for (var round = 0; round < MostRounds; round++)
+        for (var round = 0; round < MaxRounds; round++)
         {
             SceneObject? top = null;
             for (var up = thing; up != null; up = up.parent)
@@ -53,7 +53,7 @@ internal sealed class LayoutQueue(World world)
     {
         // Each change needs a round of its own at most. More rounds would mean that two groups push
         // each other for ever.
-        var rounds = MostRounds + stale.Count;
+        var rounds = MaxRounds + stale.Count;
         for (var round = 0; round < rounds && stale.Count > 0; round++)
         {
             var next = stale.First();
@@ -70,7 +70,7 @@ internal sealed class LayoutQueue(World world)
         Add(thing);
         // What a group wants determines its own size and its neighbours' places.
         if (running) return;
-        thing.FittedSizeMayDiffer();
+        thing.InvalidateFittedSize();
         if (thing.parent is { group: not null } above) Mark(above);
     }
 

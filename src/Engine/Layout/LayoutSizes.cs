@@ -17,17 +17,17 @@ internal static class LayoutSizes
     }
 
     /// <param name="mayKeepWidth">Others still have room to give, so a group that keeps its width gives none.</param>
-    public static float Least(SceneObject thing, bool horizontal, float preferred, bool mayKeepWidth)
+    public static float Minimum(SceneObject thing, bool horizontal, float preferred, bool mayKeepWidth)
     {
         if (mayKeepWidth && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
         var least = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
         if (LayoutElement.IsSet(least)) return Math.Min(least, preferred);
         if (thing.FixedLength(horizontal) != null) return preferred;
         // Texts wrap, frames shrink and groups pass it on; pictures stay as they are.
-        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, mayKeepWidth));
+        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Minimum(horizontal, mayKeepWidth));
         if (thing.content == null) return preferred;
         return Math.Min(preferred,
-            horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
+            horizontal ? thing.content.SmallestWidth : thing.content.SmallestHeight(thing.SizeUnsettled().X));
     }
 
     public static float Flexible(SceneObject thing, bool horizontal) =>

@@ -43,13 +43,13 @@ public abstract class Line : LayoutGroup
         return edges + (Runs(horizontal) ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
-    internal override float Least(bool horizontal, bool mayKeepWidth)
+    internal override float Minimum(bool horizontal, bool mayKeepWidth)
     {
         var children = Placed();
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal), mayKeepWidth);
+            var least = LayoutSizes.Minimum(child, horizontal, LayoutSizes.Preferred(child, horizontal), mayKeepWidth);
             sum += least;
             widest = Math.Max(widest, least);
         }
@@ -88,7 +88,7 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             wish += grow * LayoutSizes.Flexible(child, horizontal);
-            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, mayKeepWidth));
+            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Minimum(child, horizontal, wish, mayKeepWidth));
             Put(child, horizontal, length, place, wish);
             place += wish + gap;
         }
@@ -101,7 +101,7 @@ public abstract class Line : LayoutGroup
         foreach (var child in children)
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
-            spare += wish - LayoutSizes.Least(child, horizontal, wish, mayKeepWidth);
+            spare += wish - LayoutSizes.Minimum(child, horizontal, wish, mayKeepWidth);
         }
         return spare;
     }
@@ -122,7 +122,7 @@ public abstract class Line : LayoutGroup
         // A child that is too high for a row sticks out of it. One that is too wide for a column gets narrower, as far
         // as it can.
         if (!horizontal) return wish;
-        return Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));
+        return Math.Max(LayoutSizes.Minimum(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));
     }
 
     private float Start(bool horizontal) => horizontal ? Padding.Left : Padding.Top;

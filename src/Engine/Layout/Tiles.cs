@@ -42,7 +42,7 @@ public sealed class Tiles : LayoutGroup
         var children = Placed();
         if (children.Count == 0) return;
         var columns = Columns(children.Count);
-        var rows = byColumns ? RowsOfColumn(children.Count) : (children.Count + columns - 1) / columns;
+        var rows = byColumns ? RowsPerColumn(children.Count) : (children.Count + columns - 1) / columns;
         var own = Object.SizeUnsettled();
         var used =
             horizontal ? Length(Math.Min(columns, children.Count), cellSize.X, gap.X) : Length(rows, cellSize.Y, gap.Y);
@@ -63,11 +63,11 @@ public sealed class Tiles : LayoutGroup
     {
         if (constraint == GridConstraint.FixedColumns) return count;
         if (constraint == GridConstraint.FixedRows) return Math.Max(1, (cells + count - 1) / count);
-        if (byColumns) return Math.Max(1, (cells + RowsOfColumn(cells) - 1) / RowsOfColumn(cells));
+        if (byColumns) return Math.Max(1, (cells + RowsPerColumn(cells) - 1) / RowsPerColumn(cells));
         return FitInto(Object.SizeUnsettled().X - Padding.Horizontal, cellSize.X, gap.X);
     }
 
-    private int RowsOfColumn(int cells)
+    private int RowsPerColumn(int cells)
     {
         if (constraint == GridConstraint.FixedRows) return count;
         if (constraint == GridConstraint.FixedColumns) return Math.Max(1, (cells + count - 1) / count);

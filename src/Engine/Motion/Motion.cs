@@ -6,32 +6,33 @@ namespace Quorvane.Engine;
 public static class Motion
 {
     public static Tween MoveTo(this SceneObject thing, Vector3 place, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "place", () => thing.Position, v => thing.Position = v, place, seconds, delay);
+        Tweens.Current.Animate(thing, "place", () => thing.Position, v => thing.Position = v, place, seconds, delay);
 
     public static Tween MoveLocalTo(this SceneObject thing, Vector3 place, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "place", () => thing.LocalPosition, v => thing.LocalPosition = v, place, seconds,
+        Tweens.Current.Animate(thing, "place", () => thing.LocalPosition, v => thing.LocalPosition = v, place, seconds,
             delay);
 
     public static Tween MoveAnchoredTo(this SceneObject thing, Vector2 place, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "place", () => thing.AnchoredPosition, v => thing.AnchoredPosition = v, place,
+        Tweens.Current.Animate(thing, "place", () => thing.AnchoredPosition, v => thing.AnchoredPosition = v, place,
             seconds, delay);
 
     public static Tween ScaleTo(this SceneObject thing, Vector3 scale, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "scale", () => thing.LocalScale, v => thing.LocalScale = v, scale, seconds, delay);
+        Tweens.Current.Animate(thing, "scale", () => thing.LocalScale, v => thing.LocalScale = v, scale, seconds,
+            delay);
 
     /// <summary>The long way round too: 1080 degrees are three turns.</summary>
     public static Tween TurnTo(this SceneObject thing, float degrees, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "turn", () => thing.LocalRotation, v => thing.LocalRotation = v, degrees, seconds,
+        Tweens.Current.Animate(thing, "turn", () => thing.LocalRotation, v => thing.LocalRotation = v, degrees, seconds,
             delay);
 
     public static Tween ColorTo(this Graphic graphic, Color color, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(graphic, "color", () => graphic.Color, v => graphic.Color = v, color, seconds, delay);
+        Tweens.Current.Animate(graphic, "color", () => graphic.Color, v => graphic.Color = v, color, seconds, delay);
 
     public static Tween FadeTo(this Graphic graphic, float alpha, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(graphic, "alpha", () => graphic.Alpha, v => graphic.Alpha = v, alpha, seconds, delay);
+        Tweens.Current.Animate(graphic, "alpha", () => graphic.Alpha, v => graphic.Alpha = v, alpha, seconds, delay);
 
     public static Tween FadeTo(this OpacityGroup group, float alpha, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(group, "alpha", () => group.Alpha, v => group.Alpha = v, alpha, seconds, delay);
+        Tweens.Current.Animate(group, "alpha", () => group.Alpha, v => group.Alpha = v, alpha, seconds, delay);
 
     /// <summary>Lets a hidden graphic appear gradually.</summary>
     public static Tween FadeIn(this Graphic graphic, double seconds)
@@ -44,19 +45,19 @@ public static class Motion
     /// <summary>Drives a number from start to end for its owner, which is told each step.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
         double delay = 0) =>
-            Tweens.Current.Lead(owner, valueName: null, () => start, step, end, seconds, delay);
+            Tweens.Current.Animate(owner, valueName: null, () => start, step, end, seconds, delay);
 
     /// <summary>Calls once, unless the owner is gone by then.</summary>
     public static Tween After(object owner, double seconds, Action action) =>
         Tweens.Current
-            .Lead(owner, valueName: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
+            .Animate(owner, valueName: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
             .Then(action);
 
     /// <summary>Shakes what is drawn; places read as before.</summary>
     public static Tween Shake(this SceneObject thing, Vector2 strength, double seconds, double delay = 0)
     {
         var random = new Random(thing.Id);
-        return Tweens.Current.Lead(thing, "shake", static () => 1f, Draw, end: 0f, seconds, delay);
+        return Tweens.Current.Animate(thing, "shake", static () => 1f, Draw, end: 0f, seconds, delay);
 
         void Draw(float left)
         {

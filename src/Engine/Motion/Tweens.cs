@@ -11,25 +11,25 @@ public sealed class Tweens
 
     public static Tweens Current => Shared.Value;
 
-    public Tween Lead(object target, string? valueName, Func<float> read, Action<float> write, float end,
+    public Tween Animate(object target, string? valueName, Func<float> read, Action<float> write, float end,
         double length, double delay = 0) =>
             Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, valueName, length,
                 delay);
 
-    public Tween Lead(object target, string? valueName, Func<Vector3> read, Action<Vector3> write, Vector3 end,
+    public Tween Animate(object target, string? valueName, Func<Vector3> read, Action<Vector3> write, Vector3 end,
         double length, double delay = 0) =>
             Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, valueName, length, delay);
 
-    public Tween Lead(object target, string? valueName, Func<Vector2> read, Action<Vector2> write, Vector2 end,
+    public Tween Animate(object target, string? valueName, Func<Vector2> read, Action<Vector2> write, Vector2 end,
         double length, double delay = 0) =>
             Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, valueName, length, delay);
 
-    public Tween Lead(object target, string? valueName, Func<Color> read, Action<Color> write, Color end, double length,
-        double delay = 0) =>
+    public Tween Animate(object target, string? valueName, Func<Color> read, Action<Color> write, Color end,
+        double length, double delay = 0) =>
             Add(new Tween<Color>(read, write, end, Color.Lerp), target, valueName, length, delay);
 
     /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
-    public void StopOf(object target, string? valueName = null)
+    public void StopFor(object target, string? valueName = null)
     {
         foreach (var tween in running)
         {

@@ -11,7 +11,7 @@ public sealed class PointerRouter
     private static readonly SessionValue<PointerRouter> Shared = new(() => new PointerRouter());
 
     private const int Mouse = -1;
-    private const float LeastSlip = 6, SlipInUnits = 4;
+    private const float MinSlip = 6, SlipInUnits = 4;
 
     private readonly Dictionary<int, Press> presses = [];
     private readonly PointerEvent hover = new() { Pointer = Mouse };
@@ -23,15 +23,15 @@ public sealed class PointerRouter
     public static PointerRouter Current => Shared.Value;
 
     /// <summary>How many pixels a hand may slip during a click: more where everything is drawn larger.</summary>
-    internal static float Slip => Math.Max(LeastSlip, SlipInUnits * Canvas.ScaleFor(Screen.Current.Size));
+    internal static float Slip => Math.Max(MinSlip, SlipInUnits * Canvas.ScaleFor(Screen.Current.Size));
 
     /// <summary>The one object that has the focus, which text fields need. A hidden object never has it.</summary>
     public SceneObject? Selected
     {
-        get => selected.OrNone() is { ActiveInScene: true } shown ? shown : null;
+        get => selected.OrNull() is { ActiveInScene: true } shown ? shown : null;
         set
         {
-            var old = selected.OrNone();
+            var old = selected.OrNull();
             if (old == value) return;
             selected = value;
             if (old != null) Tell(Find(old, PointerKind.Deselect), PointerKind.Deselect, hover);
@@ -40,7 +40,7 @@ public sealed class PointerRouter
     }
 
     /// <summary>The frontmost object under the mouse.</summary>
-    public SceneObject? Over => hover.Over.OrNone();
+    public SceneObject? Over => hover.Over.OrNull();
 
     /// <summary>Touches and the held left button alike.</summary>
     public IEnumerable<PointerEvent> Held => presses.Values.Select(p => p.Event);
@@ -60,7 +60,7 @@ public sealed class PointerRouter
         public required QuickTaps.Tap Tap;
         public (SceneObject Object, IPointerTarget Target) Down, Click, Drag;
 
-        public bool HasLeft => Vector2.Distance(Event.Position, Event.PressPosition) >= Slip;
+        public bool HasStrayed => Vector2.Distance(Event.Position, Event.PressPosition) >= Slip;
     }
 
     internal void Route(Input input, Painter painter)
@@ -132,10 +132,10 @@ public sealed class PointerRouter
         };
         if (press.Drag.Target == null) press.Drag = Find(over, PointerKind.BeginDrag);
         // A list that is still gliding stops under the finger, or it would carry away what the click is for.
-        for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
+        for (var up = over.OrNull(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
-        if (presses.Count > 1) HoldTogether();
+        if (presses.Count > 1) BeginPinch();
         // The second half of a double click leaves the focus where the first half put it.
         var focused = Find(over, PointerKind.Select).Object;
         if (focused != null || !data.IsQuick) Selected = focused;
@@ -143,7 +143,7 @@ public sealed class PointerRouter
     }
 
     /// <summary>Two fingers pinch: neither clicks what is under it, nor begins to drag it.</summary>
-    private void HoldTogether()
+    private void BeginPinch()
     {
         foreach (var press in presses.Values)
         {
@@ -161,7 +161,7 @@ public sealed class PointerRouter
         if (press.Drag.Target == null) return;
         if (!data.IsDragging)
         {
-            var hasBegun = press.Drag.Target.FollowsAtOnce ? at != data.PressPosition : press.HasLeft;
+            var hasBegun = press.Drag.Target.FollowsAtOnce ? at != data.PressPosition : press.HasStrayed;
             if (!hasBegun) return;
             data.IsDragging = true;
             Tell(press.Drag, PointerKind.BeginDrag, data);
@@ -194,9 +194,9 @@ public sealed class PointerRouter
     private static bool IsClick(Press press)
     {
         if (press.Event.IsDragging || press.Click.Target == null) return false;
-        var (clicked, over) = (press.Click.Object, press.Event.Over.OrNone());
+        var (clicked, over) = (press.Click.Object, press.Event.Over.OrNull());
         if (Find(over, PointerKind.Click).Object == clicked) return true;
-        return !press.HasLeft && IsInWorld(clicked) && (over == null || IsInWorld(over))
+        return !press.HasStrayed && IsInWorld(clicked) && (over == null || IsInWorld(over))
             && Find(clicked, PointerKind.Click).Object == clicked;
     }
 
@@ -214,7 +214,7 @@ public sealed class PointerRouter
     /// <summary>The nearest target on an object or above it that takes a kind of event.</summary>
     private static (SceneObject Object, IPointerTarget Target) Find(SceneObject? over, PointerKind kind)
     {
-        for (var up = over.OrNone(); up != null; up = up.Parent)
+        for (var up = over.OrNull(); up != null; up = up.Parent)
         {
             foreach (var component in up.Components)
             {

@@ -92,7 +92,7 @@ internal sealed class QuickTaps
             }
         }
         // The time of a long frame doesn't count: until its end the player sees the old picture.
-        if (frame - heardSince > Clock.LongestFrame) taps.ForEach(before => before.Ended += frame - heardSince);
+        if (frame - heardSince > Clock.MaxFrameTime) taps.ForEach(before => before.Ended += frame - heardSince);
         foreach (var before in Before(at, Input.Quick))
         {
             tap.IsQuick = true;
@@ -119,7 +119,7 @@ internal sealed class QuickTaps
         // figure that the first one hit. On a canvas, figures take each other's places and are chosen one after
         // another, so there it is enough that no panel was over them.
         if (IsFigure(thing))
-            return before.TrueForAll(tap => thing.ShownAs <= tap.Newest
+            return before.TrueForAll(tap => thing.ShownOrder <= tap.Newest
                 && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid under the held finger was just beside it when the press began.
@@ -149,10 +149,10 @@ internal sealed class QuickTaps
         var path = "";
         for (var up = thing; up != null; up = up.Parent)
         {
-            if (up.Get<IStandsFor>() is { } filled) return new Aim(up.Parent ?? up, filled.Subject, path + words);
+            if (up.Get<IHasSubject>() is { } filled) return new Aim(up.Parent ?? up, filled.Subject, path + words);
             path = $"{up.Name}/{path}";
         }
-        return new Aim(thing, thing.ShownAs, words);
+        return new Aim(thing, thing.ShownOrder, words);
     }
 
     /// <summary>The words on a thing, without numbers: another price or count doesn't change what is meant.</summary>

@@ -19,11 +19,11 @@ public readonly struct ChildList
             ? owner.children[index]
             : throw new ArgumentOutOfRangeException(nameof(index));
 
-    public SceneObject? FirstOrNone => owner.childCount > 0 ? owner.children[0] : null;
+    public SceneObject? FirstOrNull => owner.childCount > 0 ? owner.children[0] : null;
 
     public Enumerator GetEnumerator()
     {
-        owner.childrenAreLent = true;
+        owner.childrenAreShared = true;
         return new Enumerator(owner.children, owner.childCount);
     }
 

@@ -107,7 +107,7 @@ public abstract class Component : IDestroyable
         if (runs)
         {
             world.Register(this, hooks);
-            if (!started) world.ToStart.Add(this);
+            if (!started) world.Unstarted.Add(this);
             Guard(static c => c.OnEnabled());
         }
         else

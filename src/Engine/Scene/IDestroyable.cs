@@ -18,6 +18,6 @@ public static class Destroyables
     /// <summary>True for a thing that was there and is destroyed; false for null, which was never there.</summary>
     internal static bool IsGone(this object? thing) => thing is IDestroyable { IsDestroyed: true };
 
-    /// <summary>The thing, or null when it is gone: <c>panel.OrNone()?.Close()</c>.</summary>
-    public static T? OrNone<T>(this T? thing) where T : class => thing.IsAlive() ? thing : null;
+    /// <summary>The thing, or null when it is gone: <c>panel.OrNull()?.Close()</c>.</summary>
+    public static T? OrNull<T>(this T? thing) where T : class => thing.IsAlive() ? thing : null;
 }

@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     /// Draws a moving object on whole window pixels, with everything below it, where its lines would otherwise change
     /// width as it moves.
     /// </summary>
-    public bool KeepsToPixels { get; set; }
+    public bool SnapsToPixels { get; set; }
 
     public T Add<T>() where T : Component, new()
     {

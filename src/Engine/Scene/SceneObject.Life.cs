@@ -15,7 +15,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Rises each time something is shown: a higher number means that it appeared later.</summary>
-    internal int ShownAs { get; private set; }
+    internal int ShownOrder { get; private set; }
 
     /// <summary>
     /// Destroys the object: it is gone at once for all code that asks. Its last hooks run at the end of the frame, and
@@ -113,7 +113,7 @@ public sealed partial class SceneObject
     {
         IsShown = true;
         world.Shown++;
-        ShownAs = world.Shown;
+        ShownOrder = world.Shown;
         world.Layout.Shown(this);
         for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();
         for (var i = 0; i < components.Count && IsShown; i++) components[i].UpdateRunning();

@@ -134,14 +134,14 @@ public sealed partial class SceneObject
     internal void ContentChanged()
     {
         world.Layout.ContentChanged(this);
-        FittedSizeMayDiffer();
+        InvalidateFittedSize();
     }
 
     internal bool layoutIsStale;
 
-    internal void FittedSizeMayDiffer()
+    internal void InvalidateFittedSize()
     {
-        if (FitsContent(horizontal: true) || FitsContent(horizontal: false)) SizeMayDiffer();
+        if (FitsContent(horizontal: true) || FitsContent(horizontal: false)) InvalidateSize();
     }
 
     /// <summary>No group above places this object any more.</summary>
@@ -158,10 +158,10 @@ public sealed partial class SceneObject
         // A group that is on will place it again.
         LeaveGroup();
         world.Layout.ContentChanged(this);
-        SizeMayDiffer();
+        InvalidateSize();
     }
 
-    private void SizeMayDiffer()
+    private void InvalidateSize()
     {
         world.Layout.SizeChanged(this);
         if (sizeIsStale) return;
@@ -176,7 +176,7 @@ public sealed partial class SceneObject
         {
             var child = children[i];
             child.Moved();
-            if (resized && child.anchorMin != child.anchorMax) child.SizeMayDiffer();
+            if (resized && child.anchorMin != child.anchorMax) child.InvalidateSize();
         }
     }
 }

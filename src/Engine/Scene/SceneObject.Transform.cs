@@ -250,7 +250,7 @@ public sealed partial class SceneObject
         anchorMax = max;
         at.IsCentered = min == Middle && max == Middle;
         Moved();
-        SizeMayDiffer();
+        InvalidateSize();
     }
 
     /// <summary>Fills the parent, less a margin on each side.</summary>

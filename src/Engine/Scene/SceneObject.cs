@@ -9,7 +9,7 @@ public sealed partial class SceneObject : IDestroyable
     internal readonly World world;
     internal SceneObject[] children = [];
     internal int childCount;
-    internal bool childrenAreLent;
+    internal bool childrenAreShared;
     internal SceneObject? parent;
     private bool active = true;
 
@@ -77,7 +77,7 @@ public sealed partial class SceneObject : IDestroyable
             var from = SiblingIndex;
             var to = Math.Clamp(value, 0, parent.childCount - 1);
             if (from == to) return;
-            parent.OwnChildren();
+            parent.UnshareChildren();
             var list = parent.children;
             if (from < to) Array.Copy(list, from + 1, list, from, to - from);
             else Array.Copy(list, to, list, to + 1, from - to);
@@ -142,10 +142,10 @@ public sealed partial class SceneObject : IDestroyable
         return current;
     }
 
-    public void SetLayerOfAll(int layer)
+    public void SetLayerRecursively(int layer)
     {
         Layer = layer;
-        for (var i = 0; i < childCount; i++) children[i].SetLayerOfAll(layer);
+        for (var i = 0; i < childCount; i++) children[i].SetLayerRecursively(layer);
     }
 
     public override string ToString() => Parent == null ? Name : $"{Parent}/{Name}";
@@ -157,13 +157,13 @@ public sealed partial class SceneObject : IDestroyable
             child.Destroy();
             return;
         }
-        if (childCount == children.Length) OwnChildren(Math.Max(4, childCount * 2));
+        if (childCount == children.Length) UnshareChildren(Math.Max(4, childCount * 2));
         children[childCount] = child;
         childCount++;
         child.parent = this;
         child.LeaveGroup();
         child.Moved();
-        child.SizeMayDiffer();
+        child.InvalidateSize();
         world.Layout.ChildrenChanged(this);
         child.UpdateShown();
     }
@@ -174,7 +174,7 @@ public sealed partial class SceneObject : IDestroyable
         var index = SiblingIndex;
         if (index >= 0)
         {
-            parent.OwnChildren();
+            parent.UnshareChildren();
             parent.childCount--;
             Array.Copy(parent.children, index + 1, parent.children, index, parent.childCount - index);
             parent.children[parent.childCount] = null!;
@@ -183,12 +183,12 @@ public sealed partial class SceneObject : IDestroyable
     }
 
     /// <summary>A walk may still be reading the array, so changes in place go to a copy.</summary>
-    private void OwnChildren(int room = 0)
+    private void UnshareChildren(int room = 0)
     {
-        if (!childrenAreLent && room <= children.Length) return;
+        if (!childrenAreShared && room <= children.Length) return;
         var copy = new SceneObject[Math.Max(room, children.Length)];
         Array.Copy(children, copy, childCount);
         children = copy;
-        childrenAreLent = false;
+        childrenAreShared = false;
     }
 }

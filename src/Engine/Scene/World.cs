@@ -6,7 +6,7 @@ public sealed class World : IDisposable
     private static readonly SessionValue<World> Shared = new(() => Session.Current.Own(new World()));
 
     internal readonly List<SceneObject> Dying = [];
-    internal readonly List<Component> ToStart = [];
+    internal readonly List<Component> Unstarted = [];
     internal readonly TaskScheduler Tasks = new();
     internal readonly LayoutQueue Layout;
 
@@ -30,7 +30,7 @@ public sealed class World : IDisposable
     {
         Layout = new LayoutQueue(this);
         SceneRoot = SceneObject.Root(this, "(scene)");
-        LastingRoot = SceneObject.Root(this, "(lasting)");
+        PersistentRoot = SceneObject.Root(this, "(lasting)");
     }
 
     public static World Current => Shared.Value;
@@ -39,19 +39,19 @@ public sealed class World : IDisposable
     internal SceneObject SceneRoot { get; private set; }
 
     /// <summary>The object above everything that survives scene changes.</summary>
-    internal SceneObject LastingRoot { get; }
+    internal SceneObject PersistentRoot { get; }
 
     /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>
-    public void Keep(SceneObject thing) => thing.SetParent(LastingRoot);
+    public void Keep(SceneObject thing) => thing.SetParent(PersistentRoot);
 
     /// <summary>The first component of a class among visible objects.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class =>
-        SceneRoot.GetBelow<T>(alsoInactive) ?? LastingRoot.GetBelow<T>(alsoInactive);
+        SceneRoot.GetBelow<T>(alsoInactive) ?? PersistentRoot.GetBelow<T>(alsoInactive);
 
     public List<T> FindAll<T>(bool alsoInactive = false) where T : class =>
-        [.. SceneRoot.GetAll<T>(alsoInactive), .. LastingRoot.GetAll<T>(alsoInactive)];
+        [.. SceneRoot.GetAll<T>(alsoInactive), .. PersistentRoot.GetAll<T>(alsoInactive)];
 
-    public SceneObject? FindByTag(string tag) => FindByTag(SceneRoot, tag) ?? FindByTag(LastingRoot, tag);
+    public SceneObject? FindByTag(string tag) => FindByTag(SceneRoot, tag) ?? FindByTag(PersistentRoot, tag);
 
     /// <summary>Runs everything between input and drawing.</summary>
     internal void Step(Clock clock)
@@ -81,11 +81,11 @@ public sealed class World : IDisposable
 
     internal void RunStarts()
     {
-        for (var i = 0; i < ToStart.Count; i++)
+        for (var i = 0; i < Unstarted.Count; i++)
         {
-            if (ToStart[i].NeedsStart) ToStart[i].CallStart();
+            if (Unstarted[i].NeedsStart) Unstarted[i].CallStart();
         }
-        ToStart.Clear();
+        Unstarted.Clear();
     }
 
     public void TellPaused(bool value) => paused.Run(value, Component.CallPaused);
@@ -95,7 +95,7 @@ public sealed class World : IDisposable
     public void Dispose()
     {
         quit.Run(Component.CallQuit);
-        foreach (var root in new[] { SceneRoot, LastingRoot })
+        foreach (var root in new[] { SceneRoot, PersistentRoot })
         {
             foreach (var top in root.Children) top.DestroyNow();
         }

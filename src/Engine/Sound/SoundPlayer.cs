@@ -9,7 +9,7 @@ public sealed class SoundPlayer
     /// The share of its volume at which a sound in the world is played: a large battle plays ten at once. <c>./bench
     /// sound</c> checks whether it fits.
     /// </summary>
-    private const float InWorld = 0.4f;
+    private const float WorldGain = 0.4f;
 
     /// <summary>Seconds within which the same sound starts only once: a second one would only be louder.</summary>
     private const double AtOnce = 0.03;
@@ -27,7 +27,7 @@ public sealed class SoundPlayer
 
     public float EffectVolume { get; set; } = 1;
 
-    public SoundClip? Music => music.OrNone()?.Clip;
+    public SoundClip? Music => music.OrNull()?.Clip;
 
     public float MusicVolume
     {
@@ -45,7 +45,7 @@ public sealed class SoundPlayer
         set
         {
             if (!before.IsAlive()) return;
-            Tweens.Current.StopOf(before, "volume");
+            Tweens.Current.StopFor(before, "volume");
             before.Volume = value;
         }
     }
@@ -53,8 +53,8 @@ public sealed class SoundPlayer
     /// <summary>Falls silent until the next piece is asked for.</summary>
     public void ResetMusic()
     {
-        music.OrNone()?.Stop();
-        before.OrNone()?.Stop();
+        music.OrNull()?.Stop();
+        before.OrNull()?.Stop();
     }
 
     /// <summary>
@@ -68,10 +68,10 @@ public sealed class SoundPlayer
         {
             // Two sources play music. A third piece within one fade takes the quieter one, which may be the newer.
             var isNewerQuieter = before.IsAlive() && before.IsPlaying && before.Clip != clip
-                && before.Volume > music.OrNone()?.Volume;
+                && before.Volume > music.OrNull()?.Volume;
             if (!isNewerQuieter)
             {
-                (music, before) = (before.OrNone() ?? NewSource("Music"), music);
+                (music, before) = (before.OrNull() ?? NewSource("Music"), music);
                 if (before.IsAlive()) Fade(before, volume: 0, fade).Then(before.Stop);
             }
             if (!Plays(music, clip))
@@ -97,7 +97,7 @@ public sealed class SoundPlayer
     public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null,
         bool isGlobal = false)
     {
-        volume *= at == null ? EffectVolume : EffectVolume * InWorld;
+        volume *= at == null ? EffectVolume : EffectVolume * WorldGain;
         if (!loops && JustBegun(clip) is { } same)
         {
             same.Volume = Math.Max(same.Volume, volume);
@@ -161,8 +161,9 @@ public sealed class SoundPlayer
     private static Tween Fade(SoundSource source, float volume, double seconds)
     {
         // An older fade that still runs would stop the source at its end.
-        Tweens.Current.StopOf(source, "volume");
-        var tween = Tweens.Current.Lead(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds);
+        Tweens.Current.StopFor(source, "volume");
+        var tween =
+            Tweens.Current.Animate(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds);
         tween.FollowsRealTime = true;
         return tween;
     }

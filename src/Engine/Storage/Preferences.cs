@@ -23,10 +23,10 @@ public sealed class Preferences : IDisposable
     /// The most letters in one value. Some come from servers, and all are read at each start, whichever server is
     /// played on.
     /// </summary>
-    private const int LongestSecret = 4096, LongestChoice = 1_000_000;
+    private const int MaxSecretLength = 4096, MaxChoiceLength = 1_000_000;
 
     /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
-    private const int MostTries = 200, BetweenTries = 10;
+    private const int MaxTries = 200, BetweenTries = 10;
 
     /// <summary>What the system answers where nobody can write.</summary>
     private const int ReadOnlyDisk = 30, ReadOnlyDiskOnWindows = unchecked((int)0x80070013);
@@ -149,14 +149,14 @@ public sealed class Preferences : IDisposable
         changes[key] = value;
     }
 
-    private bool IsTooLong(string? value) => value?.Length > (isSecret ? LongestSecret : LongestChoice);
+    private bool IsTooLong(string? value) => value?.Length > (isSecret ? MaxSecretLength : MaxChoiceLength);
 
     /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
     private FileStream? TakeTurn()
     {
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite };
         // Another user who may open the file could hold it, and keep the game waiting.
-        SafeFile.KeepForOwner(options);
+        SafeFile.RestrictToOwner(options);
         for (var tries = 1; ; tries++)
         {
             try
@@ -167,7 +167,7 @@ public sealed class Preferences : IDisposable
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 var isReadOnly = e is UnauthorizedAccessException || e.HResult is ReadOnlyDisk or ReadOnlyDiskOnWindows;
-                if (isReadOnly || tries == MostTries) return null;
+                if (isReadOnly || tries == MaxTries) return null;
                 Thread.Sleep(BetweenTries);
             }
         }

@@ -11,7 +11,7 @@ public static partial class SafeFile
         // Two games may write the same file at once. With one name beside it they would mix their texts.
         var beside = $"{path}.{Path.GetRandomFileName()}";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (onlyForOwner) KeepForOwner(options);
+        if (onlyForOwner) RestrictToOwner(options);
         try
         {
             using (var file = new FileStream(beside, options))
@@ -33,7 +33,7 @@ public static partial class SafeFile
         Write(path, System.Text.Encoding.UTF8.GetBytes(text), onlyForOwner);
 
     /// <summary>A file that is made with these options is closed to other users of the machine.</summary>
-    internal static void KeepForOwner(FileStreamOptions options)
+    internal static void RestrictToOwner(FileStreamOptions options)
     {
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
     }

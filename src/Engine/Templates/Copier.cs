@@ -16,7 +16,7 @@ internal static class Copier
 
     public static SceneObject Copy(SceneObject source, SceneObject parent, string name, bool active = true)
     {
-        var copy = CopyApart(source, name, []);
+        var copy = CopyDetached(source, name, []);
         copy.Active &= active;
         parent.Adopt(copy);
         return copy;
@@ -25,7 +25,7 @@ internal static class Copier
     /// <summary>
     /// A copy that runs only once it gets a parent. Reports what became of each object and component.
     /// </summary>
-    public static SceneObject CopyApart(SceneObject source, string name, Dictionary<object, object> copies)
+    public static SceneObject CopyDetached(SceneObject source, string name, Dictionary<object, object> copies)
     {
         var copy = MakeAll(source, copies);
         copy.Name = name;

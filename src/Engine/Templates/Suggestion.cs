@@ -7,8 +7,8 @@ public static class Suggestion
     public static string For(string wrong, IEnumerable<string> known)
     {
         var best = "";
-        var mostSlips = wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3);
-        var least = mostSlips + 1;
+        var maxSlips = wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3);
+        var least = maxSlips + 1;
         foreach (var name in known)
         {
             if (Math.Abs(name.Length - wrong.Length) >= least) continue;

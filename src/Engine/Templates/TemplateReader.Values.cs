@@ -99,14 +99,14 @@ internal sealed partial class TemplateReader
         void SetReference()
         {
             if (member.ItemType == null)
-                member.Write(component, at.Value.Length == 0 ? null : Refer(thing, at.Value, wanted, at));
+                member.Write(component, at.Value.Length == 0 ? null : LookUp(thing, at.Value, wanted, at));
             else member.Write(component, Member.MakeList(member.Type, wanted, [.. ValueReader.Items(wanted, at.Value)
-                .Select(n => Refer(thing, n, wanted, at)).Where(static r => r != null)]));
+                .Select(n => LookUp(thing, n, wanted, at)).Where(static r => r != null)]));
         }
     }
 
     /// <summary>The nearest element with a name: each row of a list can use the same names.</summary>
-    private object? Refer(SceneObject from, string name, Type wanted, XAttribute at)
+    private object? LookUp(SceneObject from, string name, Type wanted, XAttribute at)
     {
         for (var up = from; up != null; up = up.Parent)
         {

@@ -50,7 +50,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     {
         var copies = new Dictionary<object, object>();
         var used = UsedTemplate(element);
-        var thing = used == null ? MakeNew(element) : Copier.CopyApart(used.Prototype, used.Name, copies);
+        var thing = used == null ? MakeNew(element) : Copier.CopyDetached(used.Prototype, used.Name, copies);
         thing.Source = Templates.Place(element);
         if ((string?)element.Attribute("name") is { } name) SetName(thing, name);
         foreach (var more in Words(element.Attribute("with"))) AddComponent(thing, more, element.Attribute("with")!);

@@ -106,7 +106,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         {
             stbtt_GetCodepointBitmapBox(info, rune, scale, scale, &left, &top, &right, &bottom);
             int width = right - left, height = bottom - top;
-            if (width <= 0 || height <= 0 || width > GlyphPages.Largest || height > GlyphPages.Largest) return null;
+            if (width <= 0 || height <= 0 || width > GlyphPages.MaxSize || height > GlyphPages.MaxSize) return null;
             var cover = new byte[width * height];
             fixed (byte* pixels = cover) stbtt_MakeCodepointBitmap(info, pixels, width, height, width, scale, scale,
                 rune);

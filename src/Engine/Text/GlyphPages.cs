@@ -6,7 +6,7 @@ internal readonly record struct Glyph(Texture? Page, Rect Source, int Left, int 
 /// <summary>The textures that hold drawn letters, filled row by row.</summary>
 internal sealed class GlyphPages
 {
-    public const int Largest = PageSize - 2 * Gap;
+    public const int MaxSize = PageSize - 2 * Gap;
     private const int PageSize = 512;
 
     /// <summary>Pixels between letters, and around them all: a letter's outline must not touch the next one.</summary>

@@ -77,7 +77,7 @@ public sealed class Label : Graphic
     public override bool Stretches => true;
 
     /// <summary>Words stay whole, in the smallest letters. A text that may be cut needs no width.</summary>
-    public override float LeastWidth
+    public override float SmallestWidth
     {
         get
         {
@@ -138,7 +138,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Lines may get smaller letters where there are too many of them.</summary>
-    public override float LeastHeight(float width) =>
+    public override float SmallestHeight(float width) =>
         style.Wraps ? TextLayout.Measure(text, Smallest, width, UnitPixels()).Y : NaturalSize(width).Y;
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)

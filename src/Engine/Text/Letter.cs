@@ -24,7 +24,7 @@ internal struct Letter
     /// <summary>Odd ones run from right to left.</summary>
     public byte Level;
     /// <summary>The letter's paragraph begins on the right.</summary>
-    public bool FromRight;
+    public bool RightToLeft;
 
     /// <summary>The letter begins a word, in writing without blanks.</summary>
     public bool StartsWord;
@@ -33,12 +33,12 @@ internal struct Letter
     public LetterShape Shape;
     public float Advance;
 
-    public readonly bool IsSpace => Rune is ' ' or '\t' or 0x3000 or Letters.NoWidthSpace;
+    public readonly bool IsSpace => Rune is ' ' or '\t' or 0x3000 or Letters.ZeroWidthSpace;
 }
 
 internal static class Letters
 {
-    public const int NoWidthSpace = 0x200B;
+    public const int ZeroWidthSpace = 0x200B;
     public const int NonJoiner = 0x200C;
 
     /// <summary>The narrow space within figures, as in the French 60 000; the fonts have none.</summary>
@@ -55,7 +55,7 @@ internal static class Letters
         if (rune is 0xAD or >= 0x7F and < 0xA0 or >= 0x180B and <= 0x180F or >= 0xFE00 and <= 0xFE0F
                 or >= 0xE0000 and <= 0xE0FFF)
             return true;
-        if (rune < 0x600 || rune is NoWidthSpace or NonJoiner) return false;
+        if (rune < 0x600 || rune is ZeroWidthSpace or NonJoiner) return false;
         return Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;
     }
 }

@@ -8,7 +8,7 @@ internal sealed class LetterSet
     private readonly float scale, tall;
     private readonly LetterShape?[] common = new LetterShape?[256];
     private readonly Dictionary<int, LetterShape> others = [];
-    private readonly Dictionary<IGlyphSource, GuestFont> guests = [];
+    private readonly Dictionary<IGlyphSource, FallbackFont> guests = [];
 
     public LetterSet(Fonts fonts, FontFace face, int pixels)
     {
@@ -52,7 +52,7 @@ internal sealed class LetterSet
         var beside = font.ScaleBeside(tall);
         if (!guests.TryGetValue(font, out var guest))
         {
-            guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
+            guest = new FallbackFont(font, beside, BoldStep, own.Line.Up * scale);
             guests[font] = guest;
         }
         return new LetterShape(fonts.Pages, guest, rune, beside);

@@ -28,10 +28,10 @@ internal static class LineBreaks
 
     private static bool MayBreakBetween(int before, int here)
     {
-        if (before is ' ' or '\t' or 0x3000 or Letters.NoWidthSpace) return here != ' ';
+        if (before is ' ' or '\t' or 0x3000 or Letters.ZeroWidthSpace) return here != ' ';
         if (before == '-') return Rune.IsLetter(new Rune(here));
         if (before < 0xE00 && here < 0xE00 || Letters.IsMark(here)) return false;
-        if (IsLao(before) && IsLao(here)) return MayPartSyllables(before, here);
+        if (IsLao(before) && IsLao(here)) return MaySplitSyllables(before, here);
         if (!IsIdeograph(before) && !IsIdeograph(here)) return false;
         if (here <= 0xFFFF && NeverFirst.Contains((char)here)) return false;
         return before > 0xFFFF || !NeverLast.Contains((char)before);
@@ -41,7 +41,7 @@ internal static class LineBreaks
     /// Whether syllables of Thai and Lao may be separated here: some vowels are written before their consonant, some
     /// after it. Lao is 128 places further on.
     /// </summary>
-    public static bool MayPartSyllables(int before, int here) =>
+    public static bool MaySplitSyllables(int before, int here) =>
         !Letters.IsMark(here) && (before & 0x7F) is not (>= 0x40 and <= 0x44)
         && (here & 0x7F) is not (0x2F or 0x30 or 0x32 or 0x33 or 0x45 or 0x46);
 

@@ -16,7 +16,7 @@ public static partial class Markup
     /// </summary>
     private const char StandIn = '\uF5A0';
 
-    private const int LongestTag = 200;
+    private const int MaxTagLength = 200;
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
     /// <summary>
@@ -149,7 +149,7 @@ public static partial class Markup
         List<string> links)
     {
         var end = text.IndexOf('>', start);
-        if (end < 0 || end - start > LongestTag) return null;
+        if (end < 0 || end - start > MaxTagLength) return null;
         var tag = text.AsSpan(start + 1, end - start - 1).Trim();
         if (tag.StartsWith("/"))
         {

@@ -44,10 +44,10 @@ public sealed class TextLayout
     public bool IsCut { get; internal set; }
 
     /// <summary>A word is wider than its line, and goes on in the next.</summary>
-    public bool PartsWords { get; internal init; }
+    public bool SplitsWords { get; internal init; }
 
     /// <summary>The text is read from right to left, whatever stands within it.</summary>
-    public bool IsFromRight { get; internal init; }
+    public bool IsRightToLeft { get; internal init; }
 
     internal float PixelsPerUnit { get; init; }
     internal ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
@@ -56,15 +56,15 @@ public sealed class TextLayout
     internal bool HasColors { get; private set; }
 
     public static TextLayout Of(string text, in TextStyle style, float width, float height, float pixelsPerUnit) =>
-        TextSetter.Set(text, style, new Vector2(width, height), pixelsPerUnit);
+        Typesetter.Set(text, style, new Vector2(width, height), pixelsPerUnit);
 
     /// <summary>The size that a text takes in full-size letters when lines may be this wide.</summary>
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit) =>
-        TextSetter.Measure(text, style, width, pixelsPerUnit);
+        Typesetter.Measure(text, style, width, pixelsPerUnit);
 
     /// <summary>The least width at which a text breaks between words only.</summary>
     public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) =>
-        TextSetter.LongestWord(text, style, pixelsPerUnit);
+        Typesetter.LongestWord(text, style, pixelsPerUnit);
 
     /// <summary>The id of the link at a point; none elsewhere.</summary>
     public string? LinkAt(Vector2 point)
@@ -185,7 +185,7 @@ public sealed class TextLayout
             // Small letters have large pixels. Without a free pixel between letters a number would be a block, and
             // without two between words these would run together. Other scripts join their letters on purpose, and some
             // lead back to the left.
-            if (zoom < 1 && letter.Shape.Font is not GuestFont)
+            if (zoom < 1 && letter.Shape.Font is not FallbackFont)
             {
                 if (letter.Baseline == line && letter.X >= end)
                     x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);
@@ -200,7 +200,7 @@ public sealed class TextLayout
             var (lean, foot) =
                 letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
             // An outline would cut letters that join, and those that are made bold by a second one.
-            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont)
+            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not FallbackFont)
             {
                 glyph = glyph with { Source = glyph.Source.Wider(margin) };
                 at = at.Wider(margin / zoom * unit);

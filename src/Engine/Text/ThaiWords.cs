@@ -67,6 +67,6 @@ internal static class ThaiWords
             run[from].StartsWord = from > 0 && (ways[end].IsWord || ways[from].IsWord);
         }
 
-        bool MayEnd(int place) => place == text.Length || LineBreaks.MayPartSyllables(text[place - 1], text[place]);
+        bool MayEnd(int place) => place == text.Length || LineBreaks.MaySplitSyllables(text[place - 1], text[place]);
     }
 }

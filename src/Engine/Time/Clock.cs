@@ -11,7 +11,7 @@ public sealed class Clock(bool byHand = false)
     private static readonly SessionValue<Clock> Shared = new(() => new Clock());
 
     /// <summary>A frame counts for no more game time than this: a dragged window must not skip a fight.</summary>
-    public const double LongestFrame = 0.25;
+    public const double MaxFrameTime = 0.25;
 
     private readonly long started = Stopwatch.GetTimestamp();
     private double byHandSeconds;
@@ -93,7 +93,7 @@ public sealed class Clock(bool byHand = false)
         RealDelta = now - frameStarted;
         frameStarted = now;
         FollowDate();
-        Delta = Math.Min(RealDelta, LongestFrame) * Scale;
+        Delta = Math.Min(RealDelta, MaxFrameTime) * Scale;
         Now += Delta;
         Frame++;
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>A choice of which only the chosen entry is seen until it is opened. A tap elsewhere closes it.</summary>
-public sealed class DropDown : Pressable, ILiesOver
+public sealed class DropDown : Pressable, IPopup
 {
     private List<string> options = [];
     private int value;
@@ -101,7 +101,7 @@ public sealed class DropDown : Pressable, ILiesOver
 
     public void Close()
     {
-        open.OrNone()?.Destroy();
+        open.OrNull()?.Destroy();
         open = null;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class InputField
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
         // Arrows go where they point, even in text that is read from the right.
-        var right = Label.Layout.IsFromRight ? Back : Ahead;
+        var right = Label.Layout.IsRightToLeft ? Back : Ahead;
         switch (command ? Screen.Current.Window.Printed(key) : key)
         {
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;

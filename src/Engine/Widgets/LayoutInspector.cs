@@ -132,7 +132,7 @@ public static partial class LayoutInspector
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" doesn't fit ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
         else if (label.Markup && Placeholder.IsMatch(label.Text))
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
-        else if (label.Markup && label.Layout.PartsWords)
+        else if (label.Markup && label.Layout.SplitsWords)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
     }
 

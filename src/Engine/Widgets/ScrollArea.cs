@@ -11,16 +11,16 @@ public enum ScrollEnds { Clamped, Elastic, Unrestricted }
 public class ScrollArea : Component, IPointerTarget, IHasContent
 {
     /// <summary>A notch in an area only a line or two high.</summary>
-    private const float LeastStep = 24;
+    private const float MinStep = 24;
 
     /// <summary>The share of the speed that is left after a second under a resting finger.</summary>
     private const float RestingGlide = 0.01f;
 
     /// <summary>The share of the way back from beyond an end that is left after a second.</summary>
-    private const float LeftOfWayBack = 0.00001f;
+    private const float ElasticDecay = 0.00001f;
 
     /// <summary>The speed, in units a second, below which the content stops.</summary>
-    private const float Slowest = 2;
+    private const float MinSpeed = 2;
 
     private Vector2 velocity;
     private Vector2? told;
@@ -103,7 +103,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
             case PointerKind.Scroll:
                 StopMovement();
                 var step = pointer.Scroll * WheelSpeed * (WheelStep
-                    ?? Math.Max(LeastStep, (Vertical ? Object.Height : Object.Width) / 4));
+                    ?? Math.Max(MinStep, (Vertical ? Object.Height : Object.Width) / 4));
                 MoveTo(Vertical ? Offset - new Vector2(0, step) : Offset - new Vector2(step, 0), elastic: false);
                 break;
         }
@@ -152,12 +152,12 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
         var kept = Ends == ScrollEnds.Unrestricted ? offset : Vector2.Clamp(offset, Vector2.Zero, Range);
         if (velocity == default && offset == kept) return;
         velocity *= MathF.Pow(Glide, delta);
-        if (velocity.Length() < Slowest) velocity = default;
+        if (velocity.Length() < MinSpeed) velocity = default;
         if (offset != kept)
         {
             // Content that was dragged beyond an end slides back.
             velocity = default;
-            var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(LeftOfWayBack, delta));
+            var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(ElasticDecay, delta));
             Offset = (back - kept).Length() < 0.5f ? kept : back;
             return;
         }

@@ -22,7 +22,7 @@ public sealed class ScrollBar : Component, IPointerTarget
     public bool IsHorizontal { get; set; }
 
     /// <summary>The smallest share of the bar that a thumb takes.</summary>
-    public float LeastThumb { get; set; } = 0.08f;
+    public float MinThumb { get; set; } = 0.08f;
 
     public bool FollowsAtOnce => true;
 
@@ -51,7 +51,7 @@ public sealed class ScrollBar : Component, IPointerTarget
 
     protected override void OnCreated()
     {
-        Area = Area.OrNone() ?? Object.GetAbove<ScrollArea>();
+        Area = Area.OrNull() ?? Object.GetAbove<ScrollArea>();
         if (!IsHorizontal && Area.IsAlive() && Area.ContentObject.IsAlive() && IsWide(Area.ContentObject))
             room = Area.ContentObject.SizeDelta.X;
     }
@@ -83,7 +83,7 @@ public sealed class ScrollBar : Component, IPointerTarget
     {
         var (seen, all) = (Area!.Object.Size, Area.ContentObject.Size);
         var share = IsHorizontal ? seen.X / Math.Max(1, all.X) : seen.Y / Math.Max(1, all.Y);
-        return Math.Clamp(share, LeastThumb, 1);
+        return Math.Clamp(share, MinThumb, 1);
     }
 
     private float ThumbStart(float thumb) =>

@@ -87,7 +87,7 @@ public sealed class Slider : Pressable
         base.Handle(kind, pointer);
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
         // The slider may be turned or mirrored, so the press is measured along the way of its handle.
-        var way = Knob.OrNone()?.Parent ?? Object;
+        var way = Knob.OrNull()?.Parent ?? Object;
         var rect = way.Rect;
         var local = Canvas.PointOn(way, pointer.Position);
         if (rect.Width <= 0) return;

@@ -23,7 +23,7 @@ public sealed class TextMarks : Graphic
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
-        if (field.OrNone()?.Label.Layout is not { } layout) return;
+        if (field.OrNull()?.Label.Layout is not { } layout) return;
         foreach (var letter in layout.PlacesOf(shown.Start, shown.End))
         {
             var mark = new Rect(place.X + letter.X, place.YMax - letter.YMax, letter.Width, letter.Height);

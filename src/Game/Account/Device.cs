@@ -6,9 +6,9 @@ namespace Quorvane.Game;
 public static partial class Device
 {
     /// <summary>In megabytes: with less the game doesn't begin.</summary>
-    public const int LeastFreeSpace = 100;
+    public const int MinFreeSpace = 100;
 
-    public const string NoRoom =
+    public const string DiskFull =
         "You have insufficient device storage space available. Please ensure you have at least {0}mb free storage space and try again.";
 
     public static DeviceType Type => OperatingSystem.IsMacOS() ? DeviceType.DeviceTypeMac
@@ -23,11 +23,11 @@ public static partial class Device
     /// What is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
     /// <param name="bytes">What is about to be written at once. Less than a megabyte doesn't count.</param>
-    public static void AskForRoom(int bytes = 0)
+    public static void EnsureDiskSpace(int bytes = 0)
     {
         const int LeftFree = 200;
         var needed = LeftFree + bytes / (1024 * 1024);
-        if (ServerAddress.IsForeign && !HasRoom(needed)) throw new IOException(TellOfNoRoom(needed));
+        if (ServerAddress.IsForeign && !HasRoom(needed)) throw new IOException(DiskFullText(needed));
     }
 
     /// <summary>
@@ -47,7 +47,7 @@ public static partial class Device
         }
     }
 
-    public static string TellOfNoRoom(int megabytes) => NoRoom.Filled(megabytes);
+    public static string DiskFullText(int megabytes) => DiskFull.Filled(megabytes);
 
     private static Func<string, long> AskDisk() => static folder => new DriveInfo(folder).AvailableFreeSpace;
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DeviceKeyHelper
 {
-    private const int MostFormerKeys = 20;
+    private const int MaxFormerKeys = 20;
 
     /// <summary>The place of a key that the server has given.</summary>
     private static string Key => ServerAddress.Own("userKey");
@@ -90,8 +90,8 @@ public static class DeviceKeyHelper
         kept.SetString(name, key);
         var former = kept.Keys.Where(other => other.StartsWith(names, StringComparison.Ordinal))
             .Order(StringComparer.Ordinal).ToList();
-        if (former.Count > MostFormerKeys)
-            kept.DeleteKey(former[Enumerable.Range(1, MostFormerKeys).MinBy(i => End(i) - End(i - 1))]);
+        if (former.Count > MaxFormerKeys)
+            kept.DeleteKey(former[Enumerable.Range(1, MaxFormerKeys).MinBy(i => End(i) - End(i - 1))]);
 
         // Players open this file by hand.
         DateTime End(int i) => DateTime.TryParse(former[i].AsSpan(names.Length), CultureInfo.InvariantCulture,

@@ -81,7 +81,7 @@ public partial class QVUser
         || HasThirdPartyLogin || HasPurchased;
 
     /// <summary>Seconds that the boost gauge must hold to be used.</summary>
-    public const int LeastBoost = 300;
+    public const int MinBoost = 300;
 
     /// <summary>
     /// What the boost gauge holds: a second more with each that passes, up to the cap. At the moment of its last
@@ -109,7 +109,7 @@ public partial class QVUser
         ?? 0;
 
     /// <summary>How many offers the player may have on the market at a time: members one more.</summary>
-    public int Stalls => SaleCapacity > 0 && IsVIP ? SaleCapacity + 1 : SaleCapacity;
+    public int MaxOffers => SaleCapacity > 0 && IsVIP ? SaleCapacity + 1 : SaleCapacity;
 
     /// <summary>What the player may do for the fleet.</summary>
     public AlliancePermissions AlliancePermissions
@@ -123,7 +123,7 @@ public partial class QVUser
     }
 
     /// <summary>Whether the player may give this rank to another member of the fleet. "None" sends them away.</summary>
-    public bool MayRank(QVUser member, AllianceMembership rank)
+    public bool MaySetRank(QVUser member, AllianceMembership rank)
     {
         var (own, from, may) = (AllianceMembership, member.AllianceMembership, AlliancePermissions);
         // The starbase's own account is above everybody, and only decides about candidates.

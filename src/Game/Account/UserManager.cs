@@ -43,20 +43,20 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
-        DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
+        DataUnionManager.RegisterPlayerData("UserSkins", PrepareUserSkins);
         Received.Take("UserSkin", ParseUserSkin);
-        ResearchManager.Instance.HoldResearches();
-        AchievementManager.Instance.HoldAchievements();
-        TaskManager.Instance.HoldTasks();
-        SeasonManager.HoldSeason();
-        MissionManager.Instance.HoldMissions();
-        SituationManager.Instance.HoldSituations();
-        GalaxyManager.Instance.HoldStars();
-        GalaxyManager.Instance.HoldMarkers();
-        BattleManager.HoldEngagements();
-        AllianceManager.Instance.HoldCollections();
-        SettingsManager.HoldModelUpdates();
-        MessageManager.HoldMessages();
+        ResearchManager.Instance.TrackResearches();
+        AchievementManager.Instance.TrackAchievements();
+        TaskManager.Instance.TrackTasks();
+        SeasonManager.TrackSeason();
+        MissionManager.Instance.TrackMissions();
+        SituationManager.Instance.TrackSituations();
+        GalaxyManager.Instance.TrackStars();
+        GalaxyManager.Instance.TrackMarkers();
+        BattleManager.TrackEngagements();
+        AllianceManager.Instance.TrackCollections();
+        SettingsManager.TrackModelUpdates();
+        MessageManager.TrackMessages();
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 
@@ -77,7 +77,7 @@ public partial class UserManager : SingletonManager<UserManager>
         // Both calls take the same login. The newer one goes with battles that are sent packed.
         var isPacked = FeatureManager.finalizeBattleCompression;
         Call(isPacked ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16", "DeviceLogin").LostWithStatus()
-            .Json(request).Secure().AfterAll()
+            .Json(request).Secure().AfterOthers()
             .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {

@@ -17,7 +17,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     private const double BeforeNextAttempt = 4;
 
     /// <summary>Bytes that somebody else's server may fill with its files. The game's own have some 20 MB.</summary>
-    private const long MostOfOthers = 1024 * 1024 * 1024;
+    private const long MaxForeignBytes = 1024 * 1024 * 1024;
 
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
 
@@ -30,7 +30,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     internal static bool HasTooMuch => ServerAddress.IsForeign && Directory.Exists(GetAssetRootPath)
         // Files may come and go in the meantime.
         && new FileSystemEnumerable<long>(GetAssetRootPath, static (ref FileSystemEntry file) => file.Length,
-            new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = 0 }).Sum() > MostOfOthers;
+            new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = 0 }).Sum() > MaxForeignBytes;
 
     /// <summary>
     /// A download has the date from the catalogue, not from the device's clock, so that the two can be compared.
@@ -144,7 +144,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             yield break;
         }
         Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
-        if (transfer.IsLineBroken && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS)
+        if (transfer.IsConnectionLost && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS)
             yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
         payload.CurrentDownloadUrl =
             failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;

@@ -6,13 +6,13 @@ namespace Quorvane.Game;
 /// <summary>One file on its way to the device. It gets its own name only once it is complete.</summary>
 internal sealed class FileTransfer : IDisposable
 {
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan SilenceTimeout = TimeSpan.FromSeconds(15);
 
     /// <summary>The extension of a file that isn't complete yet.</summary>
     public const string Half = ".part";
 
     /// <summary>The game's own files are far smaller.</summary>
-    private const long LongestFile = 64 * 1024 * 1024;
+    private const long MaxFileSize = 64 * 1024 * 1024;
 
     private static readonly SessionValue<HttpClient> Client = new(static () =>
         Session.Current.Own(new HttpClient(new ServerHandler()) { Timeout = Timeout.InfiniteTimeSpan }));
@@ -38,7 +38,7 @@ internal sealed class FileTransfer : IDisposable
     public string? Error { get; private set; }
 
     /// <summary>No server has refused the file: the next attempt has better chances a little later.</summary>
-    public bool IsLineBroken { get; private set; }
+    public bool IsConnectionLost { get; private set; }
 
     /// <summary>Requests for a file that is on its way share its transfer.</summary>
     public static FileTransfer Start(string url, string target, TimeSpan timeout)
@@ -79,7 +79,7 @@ internal sealed class FileTransfer : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            AskForRoom();
+            EnsureDiskSpace();
             if (HasTooMuch()) throw new IOException("This server has sent more files than any server needs to.");
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
@@ -91,24 +91,24 @@ internal sealed class FileTransfer : IDisposable
                 var part = new byte[65536];
                 while (true)
                 {
-                    var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
+                    var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(SilenceTimeout, stop.Token);
                     if (read == 0) break;
-                    if (come + read > LongestFile) throw new HttpRequestException("It is too long.");
-                    AskForRoom();
+                    if (come + read > MaxFileSize) throw new HttpRequestException("It is too long.");
+                    EnsureDiskSpace();
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;
                 }
             }
             if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes came.");
-            if (!HoldsWhatItsNameSays(beside, Path.GetExtension(target)))
+            if (!MatchesExtension(beside, Path.GetExtension(target)))
                 throw new HttpRequestException("Something else came instead of the file.");
             File.Move(beside, target, overwrite: true);
         }
         catch (Exception e)
         {
             var wasRefused = e is HttpRequestException { StatusCode: not null };
-            IsLineBroken = !wasRefused;
+            IsConnectionLost = !wasRefused;
             Error = e.Message;
             try
             {
@@ -125,10 +125,10 @@ internal sealed class FileTransfer : IDisposable
         }
     }
 
-    private void AskForRoom()
+    private void EnsureDiskSpace()
     {
         using var turn = game.Use();
-        Device.AskForRoom();
+        Device.EnsureDiskSpace();
     }
 
     private bool HasTooMuch()
@@ -138,7 +138,7 @@ internal sealed class FileTransfer : IDisposable
     }
 
     /// <summary>A hotel's network answers everything with its own page.</summary>
-    private static bool HoldsWhatItsNameSays(string file, string extension)
+    private static bool MatchesExtension(string file, string extension)
     {
         ReadOnlySpan<byte> start = extension switch { ".png" => "PNG"u8, ".ogg" => "OggS"u8, _ => [] };
         if (start.IsEmpty) return true;

@@ -8,13 +8,13 @@ public sealed partial class MessageManager
 {
     /// <summary>The key under which this device stores when the player last read the fleet's chat.</summary>
     public const string FleetChatRead = "LastFleetChatReadDate";
-    private const string DateForm = "MM/dd/yyyy HH:mm:ss";
+    private const string DatePattern = "MM/dd/yyyy HH:mm:ss";
 
     /// <summary>Marks all announcements of the fleet up to now as read.</summary>
     public static void MarkFleetChatRead()
     {
         Preferences.Current.SetString(FleetChatRead,
-            SharedManager.CurrentTime().ToString(DateForm, CultureInfo.InvariantCulture));
+            SharedManager.CurrentTime().ToString(DatePattern, CultureInfo.InvariantCulture));
         Preferences.Current.Save();
     }
 
@@ -39,7 +39,7 @@ public sealed partial class MessageManager
     {
         var player = (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
         var kept = Preferences.Current.GetString(FleetChatRead,
-            UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
+            UserManager.Instance.PreviousLastLoginDate.ToString(DatePattern, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
         // The date of the last look is kept in whole seconds, so lines of that second count as read. Lines without
         // words were deleted.

@@ -15,7 +15,7 @@ public sealed partial class MessageManager
     }
 
     /// <summary>Registers for messages in replies, such as the goods of a purchase.</summary>
-    public static void HoldMessages()
+    public static void TrackMessages()
     {
         Received.Take("Message", static xml => ParseXMLMessage(xml, isPusher: true));
         Received.Take("Messages", static xml => ParseXMLMessages(xml));

@@ -36,7 +36,7 @@ public partial class CharacterEntity
     private void SlideTo(float place)
     {
         var drawn = Object.DrawOffset;
-        Tweens.Current.Lead(Object, "aside", () => drawn.Place, at => drawn.Place = at, new(place, 0), AsideSeconds);
+        Tweens.Current.Animate(Object, "aside", () => drawn.Place, at => drawn.Place = at, new(place, 0), AsideSeconds);
     }
 
     /// <summary>How many stand left of it, less those on its right.</summary>

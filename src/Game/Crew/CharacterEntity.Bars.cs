@@ -49,10 +49,10 @@ public partial class CharacterEntity
 
     public virtual void SetBarColor(Color color)
     {
-        if (crewLevelFrame.OrNone()?.Get<Image>() is { } frame) frame.Color = color;
+        if (crewLevelFrame.OrNull()?.Get<Image>() is { } frame) frame.Color = color;
         foreach (var part in (SceneObject?[])[bar, barBackground])
         {
-            if (part.OrNone()?.Get<Image>() is { } image) image.Color = color.WithAlpha(image.Alpha);
+            if (part.OrNull()?.Get<Image>() is { } image) image.Color = color.WithAlpha(image.Alpha);
         }
     }
 
@@ -93,6 +93,6 @@ public partial class CharacterEntity
 
     private static void SetAlpha(SceneObject? thing, float alpha)
     {
-        if (thing.OrNone()?.Get<Image>() is { } image) image.Alpha = alpha;
+        if (thing.OrNull()?.Get<Image>() is { } image) image.Alpha = alpha;
     }
 }

@@ -14,12 +14,12 @@ public partial class CharacterEntity
 
     public virtual void CharacterDie()
     {
-        delegateRoomEntity.OrNone()?.CharacterDeath(this);
+        delegateRoomEntity.OrNull()?.CharacterDeath(this);
         SetControlState(false);
         DeactivateSuperPower();
         PlayDeathAnimation();
         Hide(accessory);
-        shipEntity.OrNone()?.CharacterDie(this);
+        shipEntity.OrNull()?.CharacterDie(this);
         IsAlive = false;
         Hide(barContainer);
         Hide(allianceIcon);

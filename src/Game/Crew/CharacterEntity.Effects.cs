@@ -106,19 +106,19 @@ public partial class CharacterEntity
     public void Bleed(Color color)
     {
         if (!ShowsEffects) return;
-        Tweens.Current.StopOf(this, BleedTween);
+        Tweens.Current.StopFor(this, BleedTween);
         wound ??= new Material("Crew/Wound");
         wound.Set("_AddColor", color);
         ShowWound(0);
         foreach (var part in parts) part.Wound = wound;
-        Tweens.Current.Lead(this, BleedTween, static () => 0, ShowWound, BleedSeconds, BleedSeconds)
+        Tweens.Current.Animate(this, BleedTween, static () => 0, ShowWound, BleedSeconds, BleedSeconds)
             .Then(ResetBleedFlash);
     }
 
     public void ResetBleedFlash()
     {
         if (head.Wound == null) return;
-        Tweens.Current.StopOf(this, BleedTween);
+        Tweens.Current.StopFor(this, BleedTween);
         foreach (var part in parts) part.Wound = null;
     }
 
@@ -151,7 +151,7 @@ public partial class CharacterEntity
             stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation,
             resurrectionAnimation
         ])
-            shown.OrNone()?.Destroy();
+            shown.OrNull()?.Destroy();
         stunAnimation = null;
         freezeAnimation = null;
         bloodlustAnimation = null;
@@ -165,13 +165,13 @@ public partial class CharacterEntity
     {
         if (now > 0 && now > before && !shown.IsAlive()) return Anew(shown: null, key, loops: true, Middle);
         if (now > 0) return shown;
-        shown.OrNone()?.Destroy();
+        shown.OrNull()?.Destroy();
         return null;
     }
 
     private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 place)
     {
-        shown.OrNone()?.Destroy();
+        shown.OrNull()?.Destroy();
         var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key),
             "AnimationObjectNew", container.Position, container, loops, destroyAtEnd: false);
         made.SetAnchors(place, place);

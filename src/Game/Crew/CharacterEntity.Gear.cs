@@ -15,7 +15,7 @@ public partial class CharacterEntity
     [NotState] public int weaponResetFrameTimer { get; set; }
 
     [NotCopied, NotState] public PetEntity? petEntity { get; set; }
-    public SceneObject? pet => petEntity.OrNone()?.Object;
+    public SceneObject? pet => petEntity.OrNull()?.Object;
 
     /// <summary>The weapon comes last, over everything else.</summary>
     public void ShowGears()
@@ -103,8 +103,8 @@ public partial class CharacterEntity
 
     public void RemovePetEntities()
     {
-        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.None);
-        pet.OrNone()?.Destroy();
+        petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.None);
+        pet.OrNull()?.Destroy();
         petEntity = null;
     }
 
@@ -114,7 +114,7 @@ public partial class CharacterEntity
     /// <summary>A pet of that kind walks beside its owner, to wherever it is told.</summary>
     protected T Accompany<T>(ItemDesign itemDesign, Func<Vector2> place) where T : PetEntity
     {
-        if (petEntity.OrNone() is not T walking)
+        if (petEntity.OrNull() is not T walking)
         {
             walking = Templates.Current.Get("Prefabs/PetEntities/" + typeof(T).Name).Make<T>(Object.Parent);
             petEntity = walking;

@@ -16,7 +16,7 @@ public partial class CharacterEntity
     public void ForceDonationExpire()
     {
         Character.DeploymentDate = SharedManager.CurrentTime() - QVCharacter.Deployment;
-        notification.OrNone()?.StopNotificationTimer();
+        notification.OrNull()?.StopNotificationTimer();
         DonationTimerExpired();
     }
 
@@ -48,10 +48,10 @@ public partial class CharacterEntity
     {
         if (destroy)
         {
-            shipEntity.OrNone()?.characterEntities.Remove(this);
+            shipEntity.OrNull()?.characterEntities.Remove(this);
             CharacterManager.Instance.RemoveCharacter(Character.CharacterId);
         }
-        if (CurrentRoom.OrNone() is { } room)
+        if (CurrentRoom.OrNull() is { } room)
         {
             RunTeleportAnimation(destroy, teleportTarget);
             room.friendlyCharactersInRoom.Remove(this);
@@ -97,17 +97,17 @@ public partial class CharacterEntity
         SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
     }
 
-    public virtual SpriteDesign? GetAllianceSprite() => shipEntity.OrNone()?.QVShip.AllianceSprite;
+    public virtual SpriteDesign? GetAllianceSprite() => shipEntity.OrNull()?.QVShip.AllianceSprite;
 
     public void DestroyAllianceIcon()
     {
-        allianceIcon.OrNone()?.Destroy();
+        allianceIcon.OrNull()?.Destroy();
         allianceIcon = null;
     }
 
     public void DestroySuperPowerIcon()
     {
-        superPowerIcon.OrNone()?.Destroy();
+        superPowerIcon.OrNull()?.Destroy();
         superPowerIcon = null;
     }
 

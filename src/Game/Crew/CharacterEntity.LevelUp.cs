@@ -29,11 +29,11 @@ public partial class CharacterEntity
         var glow = Character.CharacterDesign?.Rarity == Rarity.Special
             ? new Color(0, 1, 0)
             : new Color(1, 235 / 255f, 4 / 255f);
-        var sign = levelUpIcon.OrNone()?.Get<Image>();
-        for (var time = 0.0; levelUpIcon.OrNone()?.ActiveInScene == true; time += Clock.Current.Delta)
+        var sign = levelUpIcon.OrNull()?.Get<Image>();
+        for (var time = 0.0; levelUpIcon.OrNull()?.ActiveInScene == true; time += Clock.Current.Delta)
         {
             var share = (float)(time % 2 < 1 ? time % 2 : 2 - time % 2);
-            if (bar.OrNone()?.Get<Image>() is { } image)
+            if (bar.OrNull()?.Get<Image>() is { } image)
                 image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
             if (!IsUI && sign.IsAlive() && crewLevelText.IsAlive())
             {
@@ -106,7 +106,7 @@ public partial class CharacterEntity
         {
             if (this.IsAlive())
             {
-                Tweens.Current.StopOf(figure, "scale");
+                Tweens.Current.StopFor(figure, "scale");
                 figure.LocalScale = own;
                 SetControlState(true);
                 InitializeAnimation();

@@ -33,7 +33,7 @@ public partial class CharacterEntity
         // The sign hides the room behind it, so a tap on it counts for the figure.
         sign.Object.Add<BoxCollider>().Center = new(0, 0, -3);
         SharedManager.SetEventTrigger(sign.Object, PointerKind.Click,
-            tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
+            tap => container.OrNull()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
         return sign;
     }
 
@@ -46,18 +46,18 @@ public partial class CharacterEntity
     {
         var (levels, countdowns) = ((float)Height + Overhead, 0f);
         var isBelow = true;
-        foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
+        foreach (var other in CurrentRoom.OrNull()?.friendlyCharactersInRoom ?? [])
         {
             levels = Math.Max(levels, (float)other.Height + other.Overhead);
             isBelow &= other != this;
-            if (isBelow && other.notification.OrNone()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
+            if (isBelow && other.notification.OrNull()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
         }
         return levels + countdowns - (float)Height;
     }
 
     public void DestroyNotification()
     {
-        notification.OrNone()?.Object.Destroy();
+        notification.OrNull()?.Object.Destroy();
         notification = null;
     }
 
@@ -77,7 +77,7 @@ public partial class CharacterEntity
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
         // The mood goes beside the head while a figure in the room has a countdown. Above the countdown it would seem
         // to belong to the next deck.
-        var others = CurrentRoom.OrNone()?.friendlyCharactersInRoom;
+        var others = CurrentRoom.OrNull()?.friendlyCharactersInRoom;
         var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
         emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
     }
@@ -106,7 +106,7 @@ public partial class CharacterEntity
 
     public void DestroyBubbleAnimation()
     {
-        emojiBubble.OrNone()?.Object.Destroy();
+        emojiBubble.OrNull()?.Object.Destroy();
         emojiBubble = null;
     }
 
@@ -117,7 +117,7 @@ public partial class CharacterEntity
         dialogPanel.ShowDialogWithDuration(message, DialogTime);
     }
 
-    public virtual void HideDialogPanel() => dialogPanel.OrNone()?.Hide();
+    public virtual void HideDialogPanel() => dialogPanel.OrNull()?.Hide();
 
     protected void CountDownTo(DateTime end, Action atEnd)
     {

@@ -36,7 +36,7 @@ public partial class CharacterEntity
     public virtual void OnPointerBeginDrag() => CloseStatsPanel();
 
     /// <summary>Makes the figure react to presses from now on.</summary>
-    protected internal void FeelPress()
+    protected internal void AcceptPresses()
     {
         SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());
         SharedManager.SetEventTrigger(container, PointerKind.Up, _ => OnPointerUp());
@@ -46,7 +46,7 @@ public partial class CharacterEntity
     public void CloseStatsPanel()
     {
         showingStatsPanel = false;
-        statsPanel.OrNone()?.Destroy();
+        statsPanel.OrNull()?.Destroy();
         statsPanel = null;
     }
 

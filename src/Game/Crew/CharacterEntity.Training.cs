@@ -20,7 +20,7 @@ public partial class CharacterEntity
     /// <summary>Side by side, they run on the spot.</summary>
     public void PlayTrainingAnimation()
     {
-        if (CurrentRoom.OrNone() is not { } room) return;
+        if (CurrentRoom.OrNull() is not { } room) return;
         var place = room.friendlyCharactersInRoom.IndexOf(this);
         currentGridPosition = place < 0 ? room.friendlyCharactersInRoom.Count : place;
         currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
@@ -33,7 +33,7 @@ public partial class CharacterEntity
     /// <summary>The icon invites a look at the result.</summary>
     public void TrainingComplete()
     {
-        notification.OrNone()?.SetNotificationStates(iconState: true, textState: false);
+        notification.OrNull()?.SetNotificationStates(iconState: true, textState: false);
         SetLegsToIdle();
     }
 

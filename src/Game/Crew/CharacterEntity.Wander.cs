@@ -82,7 +82,7 @@ public partial class CharacterEntity
     /// <summary>Takes a free slot of its room, or its own place in the row.</summary>
     public void SetToAvailableGridPosition(bool doNotRandomize)
     {
-        if (CurrentRoom.OrNone() is not { } room) return;
+        if (CurrentRoom.OrNull() is not { } room) return;
         if (doNotRandomize || Configuration.CrewWanderDisabled)
             currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
         else
@@ -98,7 +98,7 @@ public partial class CharacterEntity
     /// <summary>Makes sure that no other figure stands on its cell.</summary>
     public void CheckAndSetToOriginGrid(bool doNotRandomize)
     {
-        if (CurrentRoom.OrNone() is not { } room) return;
+        if (CurrentRoom.OrNull() is not { } room) return;
         if (Configuration.CrewWanderDisabled) room.ReorderCrewPositions();
         else if (room.CheckGridPositionOccupied(this)) SetToAvailableGridPosition(doNotRandomize);
         else currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);

@@ -86,8 +86,8 @@ public partial class CharacterEntity : GameEntity
     /// <summary>Where the figure is drawn: a little above its place.</summary>
     public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
     public double XCoordinateShipRelative =>
-        Relative(shipEntity.OrNone()?.Width, shipEntity.OrNone()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
-    public double YCoordinateShipRelative => Relative(shipEntity.OrNone()?.Height, Position.y);
+        Relative(shipEntity.OrNull()?.Width, shipEntity.OrNull()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
+    public double YCoordinateShipRelative => Relative(shipEntity.OrNull()?.Height, Position.y);
 
     /// <summary>A widget rather than a thing in the world.</summary>
     public virtual bool IsUI => false;

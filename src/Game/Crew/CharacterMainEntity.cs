@@ -15,8 +15,8 @@ public partial class CharacterMainEntity : CharacterEntity
     {
         get
         {
-            if (barContainer.OrNone()?.Active != true) return AboveHead;
-            return crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
+            if (barContainer.OrNull()?.Active != true) return AboveHead;
+            return crewTierFrame.OrNull()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
         }
     }
 
@@ -78,13 +78,13 @@ public partial class CharacterMainEntity : CharacterEntity
         base.BeginWander(delay);
         if (petEntity.IsAlive())
             SharedManager.DelayAction(
-                new Action(() => petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
+                new Action(() => petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
     }
 
     public override void StopWander()
     {
         base.StopWander();
-        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Instant);
+        petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Instant);
     }
 
     protected override void WearPet(ItemDesign? itemDesign)
@@ -94,7 +94,7 @@ public partial class CharacterMainEntity : CharacterEntity
 
     protected override void OnFrame()
     {
-        if (CurrentRoom.OrNone() is { } room) StandBeside(room.friendlyCharactersInRoom);
+        if (CurrentRoom.OrNull() is { } room) StandBeside(room.friendlyCharactersInRoom);
     }
 
     protected override void OnDestroyed()

@@ -29,7 +29,7 @@ public partial class CharacterManager
             ResetCrewPlacement(figure, room);
         }
         figure.showsStats = showsStats;
-        if (showsStats) figure.FeelPress();
+        if (showsStats) figure.AcceptPresses();
         if (category == EntityCategory.Main) figure.InitializeAnimation();
         return figure.Object;
     }
@@ -49,8 +49,8 @@ public partial class CharacterManager
         Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
     {
         // Lists of crew may have cells of another shape.
-        var template = parent.OrNone()?.Get<CrewHolder>()?.figure ?? Templates.Current.Get("CharacterPrefabUI");
-        var figure = template.Make<CharacterUIEntity>(parent.OrNone() ?? ship.OrNone()?.characterLayer);
+        var template = parent.OrNull()?.Get<CrewHolder>()?.figure ?? Templates.Current.Get("CharacterPrefabUI");
+        var figure = template.Make<CharacterUIEntity>(parent.OrNull() ?? ship.OrNull()?.characterLayer);
         Set(figure, ship, room, crew, del);
         return figure;
     }
@@ -80,7 +80,7 @@ public partial class CharacterManager
         foreach (var thing in (SceneObject?[])[figure.Object, figure.pet])
         {
             if (!thing.IsAlive()) continue;
-            if (changeLayer) thing.SetLayerOfAll(parent.Layer);
+            if (changeLayer) thing.SetLayerRecursively(parent.Layer);
             thing.SetParent(parent, keepPlace: false);
         }
         figure.Object.LocalScale = Vector3.One;
@@ -145,7 +145,7 @@ public partial class CharacterManager
     private static T OnShip<T>(string template, ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del) where T : CharacterEntity
     {
-        var figure = Templates.Current.Get(template).Make<T>(ship.OrNone()?.characterLayer);
+        var figure = Templates.Current.Get(template).Make<T>(ship.OrNull()?.characterLayer);
         Set(figure, ship, room, crew, del);
         return figure;
     }

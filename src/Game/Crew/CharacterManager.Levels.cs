@@ -19,7 +19,7 @@ public sealed partial class CharacterManager
         .Select(static points => (int)points).Order()];
 
     /// <summary>Crew learns more on each larger ship, and everything on the largest.</summary>
-    public static int HighestLevelOn(int shipLevel) =>
+    public static int MaxLevelOn(int shipLevel) =>
         shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
 
     /// <summary>All the experience that a level takes.</summary>

@@ -39,7 +39,7 @@ public partial class CharacterManager
     /// <summary>Takes it into a room of a ship; the figure may be another one afterwards.</summary>
     public CharacterEntity MoveCrewToRoom(CharacterEntity figure, RoomEntity room, ShipEntity ship)
     {
-        var left = figure.CurrentRoom.OrNone();
+        var left = figure.CurrentRoom.OrNull();
         left?.friendlyCharactersInRoom.Remove(figure);
         figure.Character.ShipId = ship.QVShip.ShipId;
         figure.Character.RoomId = room.Room?.RoomId ?? 0;
@@ -66,8 +66,8 @@ public partial class CharacterManager
     /// </summary>
     public static void StoreCharacter(CharacterEntity figure)
     {
-        figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
-        figure.shipEntity.OrNone()?.characterEntities.Remove(figure);
+        figure.CurrentRoom.OrNull()?.friendlyCharactersInRoom.Remove(figure);
+        figure.shipEntity.OrNull()?.characterEntities.Remove(figure);
         figure.Character.RoomId = 0;
         figure.Object.Destroy();
     }

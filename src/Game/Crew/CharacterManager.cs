@@ -44,10 +44,10 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     private void Leave(int characterId)
     {
         RemoveCharacter(characterId);
-        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } ship
-                || ship.GetCharacterEntityByCharacterId(characterId).OrNone() is not CharacterMainEntity figure)
+        if (IHomeScene.Current?.playerShipEntity.OrNull() is not { } ship
+                || ship.GetCharacterEntityByCharacterId(characterId).OrNull() is not CharacterMainEntity figure)
             return;
-        figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
+        figure.CurrentRoom.OrNull()?.friendlyCharactersInRoom.Remove(figure);
         ship.characterEntities.Remove(figure);
         figure.RunTeleportAnimation(destroy: true, teleportTarget: null);
     }

@@ -20,7 +20,7 @@ public partial class CharacterPartObject
     {
         if (color is { R: 0, G: 0, B: 0 } || color.A == 0)
         {
-            outline.OrNone()?.Object.Destroy();
+            outline.OrNull()?.Object.Destroy();
             outline = null;
             return;
         }
@@ -49,7 +49,7 @@ public partial class CharacterPartObject
     {
         if (!outline.IsAlive() || !subPart.IsAlive())
         {
-            gearOutline.OrNone()?.Object.Destroy();
+            gearOutline.OrNull()?.Object.Destroy();
             gearOutline = null;
             return;
         }

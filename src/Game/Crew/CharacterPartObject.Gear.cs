@@ -33,7 +33,7 @@ public partial class CharacterPartObject
 
     public void DestroySubPart()
     {
-        subPart.OrNone()?.Destroy();
+        subPart.OrNull()?.Destroy();
         subPart = null;
         OutlineGear();
     }
@@ -57,17 +57,17 @@ public partial class CharacterPartObject
     public void HideItem() => ShowStandardSprite();
 
     /// <summary>The picture of worn equipment; null while the hand holds something instead.</summary>
-    private Image? SeenGear => wieldItem.OrNone() is { Active: true } ? null : subPart.OrNone()?.Get<Image>();
+    private Image? SeenGear => wieldItem.OrNull() is { Active: true } ? null : subPart.OrNull()?.Get<Image>();
 
     public void SetSubPartColor(Color color)
     {
-        SeenGear.OrNone()?.Color = color;
+        SeenGear.OrNull()?.Color = color;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Color = color;
     }
 
     public void SetSubPartAlpha(float alpha)
     {
-        SeenGear.OrNone()?.Alpha = alpha;
+        SeenGear.OrNull()?.Alpha = alpha;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
     }
 

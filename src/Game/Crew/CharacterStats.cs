@@ -9,7 +9,7 @@ public partial class QVCharacter
     [StepState]
     public class CharacterStats(QVCharacter _qvCharacter)
     {
-        private const double LeastModifier = 0.1;
+        private const double MinModifier = 0.1;
 
         public double tempHP, tempATK, tempRPR, tempPLT, tempWPN, tempSCI, tempENG, tempABL, tempSTA, tempRST;
         public double modHP = 1, modATK = 1, modRPR = 1, modPLT = 1, modWPN = 1, modSCI = 1, modENG = 1, modABL = 1,
@@ -83,7 +83,7 @@ public partial class QVCharacter
                 return;
             }
             if (type <= EnhancementType.FireResistance)
-                Modifier(type) = Math.Max(LeastModifier, Modifier(type) * modifier);
+                Modifier(type) = Math.Max(MinModifier, Modifier(type) * modifier);
         }
 
         internal void Add(EnhancementType type, double amount)

@@ -124,7 +124,7 @@ public partial class CharacterUIEntity : CharacterEntity
     protected override void OnStart()
     {
         base.OnStart();
-        if (showsStats && showStatsViaProfile) FeelPress();
+        if (showsStats && showStatsViaProfile) AcceptPresses();
     }
 
     protected override void WearPet(ItemDesign? itemDesign)
@@ -144,7 +144,7 @@ public partial class CharacterUIEntity : CharacterEntity
     {
         base.OnEnabled();
         // Portraits show nothing above the head, so they need no countdown either.
-        if (Character is not { } crew || barContainer.OrNone()?.Active != true) return;
+        if (Character is not { } crew || barContainer.OrNull()?.Active != true) return;
         if (!crew.IsAvailable) StartMergeTimer();
         else if (crew.IsOwnCrewDonatedToFleet || crew.IsBorrowedCrew) StartDonationTimer();
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Groups of crew members that strengthen each other.</summary>
 public partial class CollectionManager : SingletonManager<CollectionManager>
 {
-    private const int Peoples = 3, FirstRaceCollection = 6;
+    private const int RaceCount = 3, FirstRaceCollection = 6;
 
     private readonly Dictionary<string, Dictionary<int, ProcessedCharacterCollection>> characterCollections = [];
 
@@ -21,7 +21,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
         var found = new Dictionary<int, ProcessedCharacterCollection>();
         var people = raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId ?? 0;
         // The peoples' collections are in the same order as the peoples.
-        int? ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : null;
+        int? ownCollection = people is >= 1 and <= RaceCount ? FirstRaceCollection + people - 1 : null;
         foreach (var member in crew)
         {
             if (!member.IsAvailable || member.CharacterDesign is not

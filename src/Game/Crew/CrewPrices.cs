@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public static class CrewPrices
 {
     private const double Merge = 2_000_000;
-    private const int MostCounted = 30, MostRaises = 24, DearestHero = 500, DearestCommon = 4_000_000;
+    private const int MaxCounted = 30, MaxRaises = 24, MaxHeroPrice = 500, MaxCommonPrice = 4_000_000;
 
     /// <summary>How much in the blender raises the price of new crew as much as one more crew member aboard.</summary>
     private const int RecycledForOne = 100;
@@ -38,12 +38,12 @@ public static class CrewPrices
         if (draw.Cost is not { } cost) return 0;
         var step = (draw.CostPercentageIncrease + 100) / 100.0;
         var owned = Owned(ship).Count(rarity => (int)rarity >= draw.MinCrewRarity && rarity != Rarity.Special);
-        var price = Math.Floor(Math.Pow(step, Math.Min(owned, MostCounted)) * cost.quantity);
+        var price = Math.Floor(Math.Pow(step, Math.Min(owned, MaxCounted)) * cost.quantity);
         if (cost.resourceType != CurrencyType.Vorazir)
         {
             var recycled = ship?.GetRoomsByType(RoomType.Recycling).Sum(static room => room.CapacityUsed) ?? 0;
             price = Math.Max(price,
-                Math.Floor(Math.Pow(step, Math.Min(recycled / RecycledForOne, MostCounted)) * cost.quantity));
+                Math.Floor(Math.Pow(step, Math.Min(recycled / RecycledForOne, MaxCounted)) * cost.quantity));
         }
         return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
     }
@@ -53,7 +53,7 @@ public static class CrewPrices
     {
         var owned = Owned(ship).Count(static rarity => rarity is Rarity.Epic or Rarity.Hero);
         var factor = hero?.Rarity switch { Rarity.Hero => 5, Rarity.Epic => 2, _ => 1 };
-        return TwoDigits(Math.Min(DearestHero, Raised(step: 1.1, owned)) * factor);
+        return TwoDigits(Math.Min(MaxHeroPrice, Raised(step: 1.1, owned)) * factor);
     }
 
     /// <summary>What the drop ship asks for its common crew member of the day.</summary>
@@ -61,10 +61,10 @@ public static class CrewPrices
     {
         var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);
         var factor = common?.Rarity switch { Rarity.Unique => 5, Rarity.Elite => 2, _ => 1 };
-        return Math.Min(DearestCommon, TwoDigits(Raised(step: 1.5, owned) * factor));
+        return Math.Min(MaxCommonPrice, TwoDigits(Raised(step: 1.5, owned) * factor));
     }
 
-    private static int Raised(double step, int owned) => (int)(Math.Pow(step, Math.Min(owned, MostRaises)) * 100);
+    private static int Raised(double step, int owned) => (int)(Math.Pow(step, Math.Min(owned, MaxRaises)) * 100);
 
     /// <summary>1234 becomes 1200.</summary>
     private static int TwoDigits(int price)

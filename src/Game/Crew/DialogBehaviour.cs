@@ -7,9 +7,9 @@ namespace Quorvane.Game;
 public sealed partial class DialogBehaviour : Component
 {
     /// <summary>The least pixels for a unit of the bubble: smaller letters can't be read.</summary>
-    private const float LeastPixels = 2;
+    private const float MinPixels = 2;
 
-    private const float Widest = 90, Sides = 10;
+    private const float MaxWidth = 90, Sides = 10;
 
     private GameTask? hiding;
 
@@ -32,7 +32,7 @@ public sealed partial class DialogBehaviour : Component
     {
         Object.Active = true;
         text.Text = message.Translate();
-        Object.Width = Math.Min(Widest, text.WidthOf(text.Text) + Sides);
+        Object.Width = Math.Min(MaxWidth, text.WidthOf(text.Text) + Sides);
         frontOrder++;
         Object.Get<SortingGroup>()!.SortingOrder = frontOrder;
         hiding?.Stop();
@@ -49,7 +49,7 @@ public sealed partial class DialogBehaviour : Component
         if (!Camera.Main.IsAlive()) return;
         var seen = Camera.Main.SeenSize(0).X;
         var from = Object.Parent!.Position.X + aside - Camera.Main.Object.Position.X;
-        var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
+        var scale = Math.Max(1, MinPixels * seen / Screen.Current.Width);
         var free = Math.Max(0, seen - Object.Width * scale) / 2;
         Object.LocalScale = new(scale, scale, 1);
         // A bubble whose speaker is out of sight stays with it.

@@ -17,10 +17,10 @@ public partial class QVCharacter
     }
 
     /// <summary>What the server was asked to put on or take off, but hasn't confirmed yet.</summary>
-    [NotXml] public List<QVItem> AskedItems { get; } = [];
+    [NotXml] public List<QVItem> PendingItems { get; } = [];
 
     /// <summary>A piece that is being put on counts as taken: the server would refuse it to anybody else.</summary>
-    public bool IsPuttingOn(int itemId) => AskedItems.Exists(item => item.ItemId == itemId) && !IsWearingItem(itemId);
+    public bool IsPuttingOn(int itemId) => PendingItems.Exists(item => item.ItemId == itemId) && !IsWearingItem(itemId);
 
     /// <summary>What a crew member of another ship brought along.</summary>
     public virtual QVItem[]? Items => null;

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Experience, training and fatigue.</summary>
 public partial class QVCharacter
 {
-    private const int MostFatigue = 100;
+    private const int MaxFatigue = 100;
 
     private string trainingText = "";
 
@@ -50,7 +50,7 @@ public partial class QVCharacter
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
     public int CurrentFatigue =>
         Math.Clamp(Fatigue - Math.Max(0, (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours), 0,
-            MostFatigue);
+            MaxFatigue);
 
     /// <summary>A broken text counts as no training, so that the crew member itself isn't lost.</summary>
     private static List<Training> ReadTraining(string text)

@@ -27,5 +27,5 @@ public partial class QVMainCharacter : QVCharacter
 
     /// <summary>Enough experience, and a ship that is large enough.</summary>
     public bool CanLevelUp => Xp >= MaxXP && Level < (CharacterDesign?.MaxCharacterLevel ?? 0)
-        && Level < CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel);
+        && Level < CharacterManager.MaxLevelOn(CurrentPlayer.Instance.ShipLevel);
 }

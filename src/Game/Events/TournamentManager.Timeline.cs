@@ -11,14 +11,14 @@ public partial class TournamentManager
         {
             var now = Clock.Current.Utc;
             var length = DateTime.DaysInMonth(now.Year, now.Month);
-            var qualifyEnd = length - DaysOfLastPhase;
+            var qualifyEnd = length - LastPhaseDays;
             var phase = CalculateCurrentPhase();
             var (start, days) = phase switch
             {
-                TournamentPhase.Finals => (qualifyEnd, DaysOfLastPhase),
-                TournamentPhase.Qualify => (qualifyEnd - DaysOfPhase, DaysOfPhase),
-                TournamentPhase.Drafting => (qualifyEnd - 2 * DaysOfPhase, DaysOfPhase),
-                _ => (0, Math.Max(1, qualifyEnd - 2 * DaysOfPhase)),
+                TournamentPhase.Finals => (qualifyEnd, LastPhaseDays),
+                TournamentPhase.Qualify => (qualifyEnd - DaysPerPhase, DaysPerPhase),
+                TournamentPhase.Drafting => (qualifyEnd - 2 * DaysPerPhase, DaysPerPhase),
+                _ => (0, Math.Max(1, qualifyEnd - 2 * DaysPerPhase)),
             };
             // The first day counts as passed from its beginning, so the first two days show the same.
             var daysPassed = Math.Max(1, now.Day - 1);

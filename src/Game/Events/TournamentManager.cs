@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class TournamentManager : SingletonManager<TournamentManager>
 {
-    private const int DaysOfPhase = 7, SecondsOfBattle = 180;
+    private const int DaysPerPhase = 7, BattleSeconds = 180;
 
     /// <summary>The start of this month's final phase.</summary>
     public static DateTime TournamentStartDate => StartOf(Clock.Current.Utc);
@@ -30,7 +30,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     public static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
 
     /// <summary>The month ends with a phase of its own even if no finals are fought in it.</summary>
-    private static int DaysOfLastPhase => FinalDays == 0 ? DaysOfPhase : FinalDays;
+    private static int LastPhaseDays => FinalDays == 0 ? DaysPerPhase : FinalDays;
     private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
 
     /// <summary>
@@ -46,16 +46,16 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     {
         if (!MayTakePart(player))
             return "You can't participate in the tournament so soon after joining a new fleet. Please try again later.";
-        return TimeRemainingTillTournamentEnd < SecondsOfBattle
+        return TimeRemainingTillTournamentEnd < BattleSeconds
             ? "The tournament ends too soon for another battle."
             : null;
     }
 
     public static TournamentPhase CalculateCurrentPhase()
     {
-        var secondsBeforeLast = (int)Left.TotalSeconds - DaysOfLastPhase * TimeSpan.SecondsPerDay;
+        var secondsBeforeLast = (int)Left.TotalSeconds - LastPhaseDays * TimeSpan.SecondsPerDay;
         if (secondsBeforeLast < 0) return TournamentPhase.Finals;
-        var wholePhasesBeforeLast = secondsBeforeLast / (DaysOfPhase * TimeSpan.SecondsPerDay);
+        var wholePhasesBeforeLast = secondsBeforeLast / (DaysPerPhase * TimeSpan.SecondsPerDay);
         return wholePhasesBeforeLast switch
         {
             0 => TournamentPhase.Qualify,

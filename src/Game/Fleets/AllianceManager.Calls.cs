@@ -110,7 +110,7 @@ public sealed partial class AllianceManager
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
             talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
-        if (rank > AllianceMembership.Candidate) Instance.Run(BeginToHear());
+        if (rank > AllianceMembership.Candidate) Instance.Run(StartListening());
         AnalyticsHelper.LogEvent(eventName);
     }
 }

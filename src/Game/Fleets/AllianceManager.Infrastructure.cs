@@ -9,7 +9,7 @@ public sealed partial class AllianceManager
     /// <summary>
     /// Registers for news of guests, fleets and members, and for the player's collections from buildings.
     /// </summary>
-    public void HoldCollections()
+    public void TrackCollections()
     {
         Received.TakePushed("Character", TakeGuest);
         Received.TakePushed("Alliance", static xml =>
@@ -21,7 +21,7 @@ public sealed partial class AllianceManager
             static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
         Received.TakePushed(Member,
             static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.memberUpdateDelegate.Raise));
-        DataUnionManager.HoldPlayerData("UserInfrastructureCollections", xml =>
+        DataUnionManager.RegisterPlayerData("UserInfrastructureCollections", xml =>
         {
             var collections = ReadCollections(xml);
             return () => userInfrastructureCollectionDict = collections;

@@ -68,7 +68,7 @@ public sealed partial class AllianceManager
             return;
         }
         guest.DeploymentDate = news.DeploymentDate;
-        if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(figure => figure.Character == guest)
+        if (IHomeScene.Current?.playerShipEntity.OrNull()?.characterEntities.Find(figure => figure.Character == guest)
                 is { } shown)
             shown.ForceDonationExpire();
         else CharacterManager.Instance.RemoveCharacter(guest.CharacterId);

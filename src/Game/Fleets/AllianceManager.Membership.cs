@@ -51,14 +51,14 @@ public sealed partial class AllianceManager
             // A player who leaves of their own accord may already know.
             if (self.AllianceId != 0) Instance.ResetCurrentAlliance();
         }
-        else if (wasCandidate) Instance.Run(BeginToHear());
+        else if (wasCandidate) Instance.Run(StartListening());
     }
 
     /// <summary>
     /// Only members know what the fleet has done for its tasks so far. Nothing reports what others change before the
     /// player hears the fleet's channel, so it is fetched.
     /// </summary>
-    private static IEnumerator<Wait> BeginToHear()
+    private static IEnumerator<Wait> StartListening()
     {
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
         TaskManager.Instance.DownloadTasks(done: null);

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The rights of a member by rank. A higher rank has all rights of a lower one.</summary>
 public sealed class AlliancePermissions
 {
-    public const string RightObstacle = "You don't have permission to perform this action!";
+    public const string PermissionObstacle = "You don't have permission to perform this action!";
 
     private AllianceMembership rank;
 

@@ -50,7 +50,7 @@ public partial class QVAlliance : QVObject
     /// </summary>
     public bool IsOfCaptains { get; set; }
 
-    public const int MostMembers = 100, MembersForStarbase = 10;
+    public const int MaxMembers = 100, MembersForStarbase = 10;
 
     public static string? StarbaseObstacle(IEnumerable<QVUser> members) =>
         members.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < MembersForStarbase

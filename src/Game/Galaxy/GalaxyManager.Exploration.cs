@@ -41,9 +41,9 @@ public partial class GalaxyManager
         galaxyMap.CountOwnerStarSystemsByAllianceId(allianceId);
 
     /// <summary>Registers for news of stars, which can come with any reply. All of them come with the login.</summary>
-    public void HoldStars()
+    public void TrackStars()
     {
-        DataUnionManager.HoldPlayerData("UserStarSystems", xml =>
+        DataUnionManager.RegisterPlayerData("UserStarSystems", xml =>
         {
             var all = QVObject.DeserializeList<QVUserStarSystem>(xml);
             return () => TakeUserStarSystems(all);

@@ -11,7 +11,7 @@ public partial class GalaxyManager
     private int fakeMarkerCount = 1;
 
     /// <summary>Registers for news of markers, which can come with any reply.</summary>
-    public void HoldMarkers()
+    public void TrackMarkers()
     {
         Designs.Current.Add(galaxyMap.GetMarkerById, galaxyMap.GetAllSystemMarkers);
         Designs.Current.Add(GetUserMarkerById, () => userMarkers.Values);

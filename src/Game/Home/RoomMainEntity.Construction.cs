@@ -32,7 +32,7 @@ public partial class RoomMainEntity
     /// </summary>
     public void ConstructionFinished(bool canceled)
     {
-        if (QVMainRoom is not { } room || shipEntity.OrNone() is not { } ship) return;
+        if (QVMainRoom is not { } room || shipEntity.OrNull() is not { } ship) return;
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
         var now = SharedManager.CurrentTime();
         if (canceled) room.CancelConstruction(now);
@@ -62,7 +62,7 @@ public partial class RoomMainEntity
             ConstructionFinished(canceled: false);
             return;
         }
-        if (timerText.OrNone()?.Get<Label>() is { } label)
+        if (timerText.OrNull()?.Get<Label>() is { } label)
             label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
     }
 }

@@ -29,7 +29,7 @@ public partial class RoomMainEntity
     private void ShowSalvage(List<QVResourceGroup> goods)
     {
         ShowCrate(goods[0].GetSpriteForReward(), goods.Sum(static good => good.quantity),
-            () => resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: true));
+            () => resourceObject.OrNull()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: true));
         resourceObject!.GetOrAdd<SalvageEntity>().room = this;
     }
 

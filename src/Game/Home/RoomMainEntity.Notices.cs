@@ -64,16 +64,16 @@ public partial class RoomMainEntity
     /// The fewest goods for which a sign is shown. A room that was just emptied has none for a while, or the ship would
     /// be full of signs. On the first ship one piece is enough: there the player learns what the sign means.
     /// </summary>
-    private int LeastShown(RoomDesign design) =>
+    private int MinShown(RoomDesign design) =>
         shipEntity!.QVShip.ShipDesign?.ShipLevel < 2
             ? 1
             : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);
 
     private void ShowProduct(RoomDesign design, int amount)
     {
-        if (amount < LeastShown(design))
+        if (amount < MinShown(design))
         {
-            resourceObject.OrNone()?.Destroy();
+            resourceObject.OrNull()?.Destroy();
             return;
         }
         if (!resourceObject.IsAlive()) MakeCollectable(Collect);
@@ -82,7 +82,7 @@ public partial class RoomMainEntity
 
     private void TakeAway(bool animate)
     {
-        var taken = resourceObject.OrNone();
+        var taken = resourceObject.OrNull();
         resourceObject = null;
         if (taken == null) return;
         if (animate && taken.ActiveInScene) taken.Get<ItemMainEntity>()!.FlyAway();

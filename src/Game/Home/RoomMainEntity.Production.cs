@@ -34,7 +34,7 @@ public partial class RoomMainEntity
     public void StopResourceGeneration()
     {
         isResting = true;
-        resourceObject.OrNone()?.Destroy();
+        resourceObject.OrNull()?.Destroy();
         resourceObject = null;
     }
 
@@ -52,7 +52,7 @@ public partial class RoomMainEntity
     /// </summary>
     public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
     {
-        if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
+        if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNull()?.QVShip is not { } ship) return;
         // The server gets whole seconds. With a fraction the game would count more than the server gives.
         var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
         Production.TakeCharges(room, now);
@@ -89,10 +89,10 @@ public partial class RoomMainEntity
     /// <summary>Whether the store has no space for what the room gathers.</summary>
     private bool HasNoSpace =>
         QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
-            && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
+            && shipEntity.OrNull() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
 
     /// <summary>Whether the room holds more than the store can take, which may already be too full.</summary>
-    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship
+    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNull() is { } ship
         && CountProduced() is > 0 and var held
         && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
 
@@ -103,7 +103,7 @@ public partial class RoomMainEntity
         else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods)
             ShowSalvage(goods);
         // The salvage was collected elsewhere.
-        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false);
+        else if (resourceObject.OrNull()?.Get<SalvageEntity>() != null) TakeAway(animate: false);
         else if (Production.Gathers(design)) ShowProduct(design, CountProduced());
         else if (design.ManufactureType == ItemType.Capacity)
             ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);

@@ -54,7 +54,7 @@ public partial class RoomMainEntity : RoomEntity
                 || TutorialTips.showingTip)
             return;
         hasNews = false;
-        TutorialTips.LetSee(SparkleSeconds);
+        TutorialTips.DelayTips(SparkleSeconds);
         for (var picture = 1; picture <= KindsOfSparks; picture++)
         {
             var sparks = CharacterEntity.Sparks(Object, picture);

@@ -13,7 +13,7 @@ public partial class SalvageEntity : Component
     /// </summary>
     public void CollectSalvage(bool updateItems)
     {
-        if (room.OrNone() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods)
+        if (room.OrNull() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods)
             return;
         SoundManager.Instance.PlaySound("collect.ogg");
         record.SalvageString = "";

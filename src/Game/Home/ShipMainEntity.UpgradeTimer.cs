@@ -10,7 +10,7 @@ public partial class ShipMainEntity
     public Action? rushUpgradeAction { get; set; }
 
     /// <summary>Whether stored boost pays for finishing early, so that it costs no premium currency.</summary>
-    public Func<bool>? boostPaysUpgrade { get; set; }
+    public Func<bool>? boostPaysForUpgrade { get; set; }
 
     /// <summary>Called when the time is up.</summary>
     public Action? upgradeCompleteAction { get; set; }

@@ -57,7 +57,7 @@ public sealed class ShipUpgradeTimer : Component
             timeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left));
             progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
             var price = SharedManager.RushPrice(own.UpgradeSecondsToRush(user, now), Haste.ShipUpgrade);
-            var isBoost = ship.boostPaysUpgrade?.Invoke() == true;
+            var isBoost = ship.boostPaysForUpgrade?.Invoke() == true;
             priceIcon.Object.Active = !isBoost;
             priceText.Text = isBoost ? "Boost".Translate() : price.ToFormattedString(roundUp: true);
             priceButton.Active = price > 0;

@@ -23,7 +23,7 @@ public sealed class ThrusterAnimator : Component
     public void Initialize(bool intro, SceneObject parent)
     {
         AnimationManager.AddAnimationToObject(parent, anim, nativeSize: true).Play();
-        if (sparks.OrNone() is { } trail)
+        if (sparks.OrNull() is { } trail)
         {
             trail.Enabled = particleSize > 0;
             trail.StartSize = particleSize;

@@ -14,7 +14,7 @@ public partial class ItemManager
 
     protected override void OnCreated()
     {
-        DataUnionManager.HoldPlayerData("UserWishlists", static xml =>
+        DataUnionManager.RegisterPlayerData("UserWishlists", static xml =>
         {
             var all = QVObject.DeserializeList<UserWishlist>(xml);
             return () => all.ForEach(static wish => Keep(wish));

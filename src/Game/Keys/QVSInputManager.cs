@@ -11,7 +11,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
     [PerSession] public static partial bool backKeyPressedTest { get; set; }
 
     /// <summary>The last open thing that is over a panel or a scene without being a panel.</summary>
-    public static ILiesOver? Cover => World.Current.FindAll<ILiesOver>().FindLast(static thing => thing.IsOpen);
+    public static IPopup? Cover => World.Current.FindAll<IPopup>().FindLast(static thing => thing.IsOpen);
 
     protected override void OnFrame()
     {
@@ -31,7 +31,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
-        if (TutorialManager.IsDark && !TutorialManager.ShowsTheCross) return;
+        if (TutorialManager.IsDark && !TutorialManager.IsCloseButtonLit) return;
         if (Cover is { } cover) cover.Close();
         else if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();

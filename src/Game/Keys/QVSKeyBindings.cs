@@ -19,7 +19,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public Dictionary<string, QVSKeyInputAxis> AxisMap { get; } = [];
 
     /// <summary>A text field has the focus: keys are letters now.</summary>
-    public static bool IsTyping => PointerRouter.Current.Selected.OrNone()?.Get<ITakesKeys>() != null;
+    public static bool IsTyping => PointerRouter.Current.Selected.OrNull()?.Get<ITakesKeys>() != null;
 
     /// <summary>The player's own key for "Quit/Cancel" closes what Escape closes.</summary>
     public static bool Leaves(Key key) => key == Key.Escape || GetButtonDown("Quit/Cancel");

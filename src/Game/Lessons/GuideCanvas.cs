@@ -39,7 +39,7 @@ public sealed class GuideCanvas : Component
     /// </summary>
     private void Place()
     {
-        if (Target.OrNone() is not { ActiveInScene: true } thing)
+        if (Target.OrNull() is not { ActiveInScene: true } thing)
         {
             arrow.Object.Active = false;
             return;
@@ -71,7 +71,7 @@ public sealed class GuideCanvas : Component
     {
         var point = thing.ToWorldPoint(new Vector3(place, 0));
         // A ship that is coming out of its jump isn't drawn where it is.
-        if (thing.GetAbove<ShipEntity>().OrNone() is { } ship) point += new Vector3(ship.Object.DrawOffset.Place, 0);
+        if (thing.GetAbove<ShipEntity>().OrNull() is { } ship) point += new Vector3(ship.Object.DrawOffset.Place, 0);
         var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World }
             ? GameController.CurrentSceneController?.GetCamera(CameraType.Main)
             : null;

@@ -24,7 +24,7 @@ public sealed partial class GuideController
     {
         get
         {
-            if (canvas.OrNone() is { } made) return made;
+            if (canvas.OrNull() is { } made) return made;
             canvas = Templates.Current.Get("GuideCanvas").Make<GuideCanvas>();
             World.Current.Keep(canvas.Object);
             return canvas;
@@ -54,7 +54,7 @@ public sealed partial class GuideController
         currentAchievementGuide = design;
         currentGuideHandler = new GuideHandler(design.GuideType);
         if (design.GuideType is GuideType.UpgradeRoom or GuideType.UpgradeCharacter)
-            IHomeScene.Current?.playerShipEntity.OrNone()?.AddGuideObjects();
+            IHomeScene.Current?.playerShipEntity.OrNull()?.AddGuideObjects();
         ToggleGuideEvent(GuideEvent.None, forceToggle: false);
     }
 
@@ -68,7 +68,7 @@ public sealed partial class GuideController
     }
 
     /// <summary>The guide goes on, out of sight.</summary>
-    public void HideGuide() => canvas.OrNone()?.ToggleArrow(isShown: false);
+    public void HideGuide() => canvas.OrNull()?.ToggleArrow(isShown: false);
 
     /// <summary>
     /// Called when the player presses something. Only the event that the guide is waiting for counts, unless it is

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class GuideTip : Component
 {
-    private const double LeastTime = 11, FadeTime = 0.3;
+    private const double MinTime = 11, FadeTime = 0.3;
 
     /// <summary>Seconds that slow readers need: to notice the words, and for each letter.</summary>
     private const double NoticeTime = 3, LetterTime = 0.09;
@@ -25,7 +25,7 @@ public sealed partial class GuideTip : Component
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
     private TipPlace place;
-    private double timeLeft = LeastTime;
+    private double timeLeft = MinTime;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
@@ -40,7 +40,7 @@ public sealed partial class GuideTip : Component
         if (GameController.CurrentSceneController?.GetUICanvas() is not { } canvas) return false;
         current = Templates.Current.Get("GuideTip").Make<GuideTip>(canvas);
         current.text.Text = hint;
-        current.timeLeft = Math.Max(LeastTime, ReadingTime(hint));
+        current.timeLeft = Math.Max(MinTime, ReadingTime(hint));
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
@@ -105,9 +105,9 @@ public sealed partial class GuideTip : Component
         var most = Object.Parent!.Width - 2 * Beside - other;
         // The least width of a text that may wrap would only be that of its longest word.
         text.Wraps = false;
-        text.Wraps = text.LeastWidth > most;
+        text.Wraps = text.SmallestWidth > most;
         // Letters get no smaller in a small window, and two lines may need more height there.
-        Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.LeastHeight(most)) : LineHeight;
+        Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.SmallestHeight(most)) : LineHeight;
         return MathF.Min(words, most) + other + Beside;
     }
 

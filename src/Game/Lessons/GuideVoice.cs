@@ -35,7 +35,7 @@ public static partial class GuideVoice
 
     public static void End()
     {
-        if (said.OrNone() is { } words) words.Get<TextToSpeechPlayer>()!.Enabled = false;
+        if (said.OrNull() is { } words) words.Get<TextToSpeechPlayer>()!.Enabled = false;
         said = null;
         SoundManager.Instance.StopSpeech();
     }

@@ -31,7 +31,7 @@ public sealed partial class TutorialBlocker
 
     /// <summary>The line, whether she is still to say it, and when she began.</summary>
     private string said = "";
-    private bool isToSay;
+    private bool isUnsaid;
     private double saidSince;
 
     private GameTask? typing;
@@ -78,7 +78,7 @@ public sealed partial class TutorialBlocker
     private Tween Slide(float goal)
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
-        return Tweens.Current.Lead(this, "slide", () => drawn.Place.Y,
+        return Tweens.Current.Animate(this, "slide", () => drawn.Place.Y,
             y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, RiseTime);
     }
 
@@ -87,7 +87,7 @@ public sealed partial class TutorialBlocker
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
         drawn.Place -= new Vector2(way, 0);
-        Tweens.Current.Lead(this, "walk", () => drawn.Place.X,
+        Tweens.Current.Animate(this, "walk", () => drawn.Place.X,
             x => drawn.Place = drawn.Place with { X = MathF.Round(x) }, 0, WalkTime);
     }
 
@@ -130,7 +130,7 @@ public sealed partial class TutorialBlocker
         side = wanted;
         Mirror(isLeft, wanted.Width);
         // The box is as large as what she is going to say.
-        if (isToSay) tutorialDialogText.Text = said;
+        if (isUnsaid) tutorialDialogText.Text = said;
         FitBox();
         if (comes) AnimateUp();
     }
@@ -160,7 +160,7 @@ public sealed partial class TutorialBlocker
     private void FitBox()
     {
         growth = MathF.Max(0, MathF.Ceiling(
-            tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
+            tutorialDialogText.SmallestHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
         tutorialDialogPanel.Object.Height = Box + growth;
         tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { Y = Standing + growth };
     }
@@ -168,7 +168,7 @@ public sealed partial class TutorialBlocker
     private void ShowAndAnimateText()
     {
         typing?.Stop();
-        isToSay = false;
+        isUnsaid = false;
         skipAnimatingText = false;
         saidSince = Clock.Current.Now;
         tutorialDialogText.Text = said;

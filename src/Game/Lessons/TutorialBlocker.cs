@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The layer through which the guide speaks: everything is dark except what she means.</summary>
-public sealed partial class TutorialBlocker : Component, ILiesOver
+public sealed partial class TutorialBlocker : Component, IPopup
 {
     private const double FadeTime = 0.5, Stroke = 1;
     private const float Margin = 2, Inset = 6;
@@ -52,8 +52,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private Canvas Surface => Get<Canvas>()!;
 
     /// <summary>Escape counts as a tap on her while she is giving a tip.</summary>
-    bool ILiesOver.IsOpen => TutorialTips.showingTip;
-    void ILiesOver.Close() => ChildTouched();
+    bool IPopup.IsOpen => TutorialTips.showingTip;
+    void IPopup.Close() => ChildTouched();
 
     /// <summary>A line, and what it is about; without that, everything is dark.</summary>
     /// <param name="about">Is lit, too, but can't be pressed.</param>
@@ -106,7 +106,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if (!isSaid)
         {
             said = text;
-            isToSay = true;
+            isUnsaid = true;
         }
         if (IsAway && !isSinking) ComeFromBelow();
         ExposeObject();
@@ -154,7 +154,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public void SceneChangedResetState()
     {
         Hide();
-        Tweens.Current.StopOf(this, "slide");
+        Tweens.Current.StopFor(this, "slide");
         side = null;
         characterIsUp = false;
         isSinking = false;
@@ -171,7 +171,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if (!content.Active) return;
         // Things that are dragged out of the light can be dropped in the dark, which receives no pointer events in the
         // meantime.
-        var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing
+        var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNull() is { } thing
             && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
@@ -179,14 +179,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
-        if (!needsTarget || currentObject.OrNone() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
+        if (!needsTarget || currentObject.OrNull() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
         if (Clock.Current.Now - targetSeen > Patience)
         {
             TutorialManager.TargetLost();
             return;
         }
         ExposeObject();
-        if (characterIsUp && isToSay) ShowAndAnimateText();
+        if (characterIsUp && isUnsaid) ShowAndAnimateText();
         ShowWords();
     }
 
@@ -195,7 +195,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var isLight = !dark.CatchesPointer;
         // Where everything is light, a press before her words wasn't about them.
-        if (isLight && isToSay) return false;
+        if (isLight && isUnsaid) return false;
         // The second half of a double click belongs to what came before her words. It must not end them unread.
         if (press != null && !press.IsQuick && !wasHeld) return true;
         // The last words in a fight would cover the weapons until a tap.
@@ -239,9 +239,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var size = content.Size;
         var (low, high) =
-            currentObject.OrNone() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
+            currentObject.OrNull() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
         var isLit = high != low;
-        var seen = isLit && about.OrNone() is { ActiveInScene: true } more ? Bounds(more) : (Low: low, High: high);
+        var seen = isLit && about.OrNull() is { ActiveInScene: true } more ? Bounds(more) : (Low: low, High: high);
         var (from, to) = (Vector2.Min(low, seen.Low), Vector2.Max(high, seen.High));
         Surround([northBlock, southBlock, westBlock, eastBlock], from, to, Vector2.Zero, size);
         Surround(catchers, low, high, from, to);
@@ -255,7 +255,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could end up under
         // the pointer that has just dragged.
         if ((!isLit || wasHeld) && !IsAway) return;
-        var (goalLow, goalHigh) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
+        var (goalLow, goalHigh) = isLit && referenceObject.OrNull() is { } end ? Bounds(end) : (low, high);
         var goalFromMiddle = (goalLow.X + goalHigh.X - size.X) / 2;
         var slack = side is { IsLeft: true } ? -Slack : Slack;
         if (begins || IsAway) slack = 0;
@@ -273,7 +273,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var start = (low + high) / 2;
         var part = (float)((Clock.Current.Now - strokeStart) % Stroke / Stroke);
         var goal = start;
-        if (referenceObject.OrNone() is { } end)
+        if (referenceObject.OrNull() is { } end)
         {
             if (end == currentObject) (start.Y, goal.Y) = dragR ? (high.Y - Inset, low.Y) : (low.Y + Inset, high.Y);
             else

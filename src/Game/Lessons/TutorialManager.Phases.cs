@@ -53,7 +53,7 @@ public static partial class TutorialManager
 
     [PerSession] private static partial TutorialBlocker? blocker { get; set; }
 
-    private static TutorialBlocker? Overlay() => blocker.OrNone();
+    private static TutorialBlocker? Overlay() => blocker.OrNull();
 
     /// <summary>Begins a step, if it is the next one.</summary>
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
@@ -184,15 +184,15 @@ public static partial class TutorialManager
         if (phase == null) return;
         TutorialTips.isTutorialTip = false;
         var line = phase.Lines[currentDescriptionIndex];
-        var mark = currentPhaseObject.OrNone();
+        var mark = currentPhaseObject.OrNull();
         var isLight = phase.staysLight && isCurrentPhaseEnd;
         var isDrag = phase.Type == TutorialType.Drag;
         var overlay = SetupTutorialCanvas();
         if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false })
             overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
         else overlay.RevealObject(line, mark.Object,
-            about: mark.about.OrNone() ?? (isDrag ? mark.reference.OrNone() : null),
-            dragTo: isDrag ? mark.reference.OrNone() ?? mark.Object : null, reverse: phase.reverseDrag,
+            about: mark.about.OrNull() ?? (isDrag ? mark.reference.OrNull() : null),
+            dragTo: isDrag ? mark.reference.OrNull() ?? mark.Object : null, reverse: phase.reverseDrag,
             pointsAt: !phase.focusObject,
             catchesTarget: phase.IsOnlyRead,
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);

@@ -92,7 +92,7 @@ public static partial class TutorialManager
     public static bool IsDark => ScreenLock && !TutorialTips.showingTip && phase is not { staysLight: true };
 
     /// <summary>Escape does what the lit cross would.</summary>
-    public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark
+    public static bool IsCloseButtonLit => currentPhaseObject.OrNull() is { } mark
         && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
 
     /// <summary>Escape would lead out of a lesson's scene.</summary>

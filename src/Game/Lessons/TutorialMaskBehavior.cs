@@ -21,7 +21,7 @@ public sealed class TutorialMaskBehavior : Component
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>
         {
-            if (drag.Over.OrNone() is { } lit && lit.Get<TutorialMaskBehavior>() == null)
+            if (drag.Over.OrNull() is { } lit && lit.Get<TutorialMaskBehavior>() == null)
                 lit.Get<PointerEvents>()?.Handle(PointerKind.EndDrag, drag);
         });
     }

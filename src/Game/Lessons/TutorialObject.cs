@@ -33,7 +33,7 @@ public sealed class TutorialObject : Component
         mark.runCallTutorial();
     }
 
-    public static void Unmark(SceneObject? thing) => thing.OrNone()?.Get<TutorialObject>()?.tutorialSteps.Clear();
+    public static void Unmark(SceneObject? thing) => thing.OrNull()?.Get<TutorialObject>()?.tutorialSteps.Clear();
 
     /// <summary>Asks for the next step of the lessons, once the scene is there and uncovered.</summary>
     public void runCallTutorial()

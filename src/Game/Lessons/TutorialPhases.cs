@@ -109,13 +109,13 @@ internal static class TutorialPhases
             },
         [TutorialStep.UpgradeShipTapShop] = Tap("You can afford a larger ship! To the SHOP.") with
         {
-            canBegin = static () => TutorialManager.CanPayNextShip
+            canBegin = static () => TutorialManager.CanAffordNextShip
         },
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind.") with
         {
             // A player who left the shipyard here may have spent the minerals since.
-            canBegin = static () => TutorialManager.CanPayNextShip
+            canBegin = static () => TutorialManager.CanAffordNextShip
         },
         [TutorialStep.ShipUpgradingExplaination] =
             Free("The yard takes ten minutes. After five you can finish the ship for free.") with

@@ -104,7 +104,7 @@ public static partial class TutorialTips
     [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
 
     /// <summary>The time until which there is something new to see at home.</summary>
-    [PerSession] private static partial double seesUntil { get; set; }
+    [PerSession] private static partial double noTipsUntil { get; set; }
 
     /// <summary>
     /// What the player was looking at when a tip came up that is waiting for free hands; null without such a tip.
@@ -145,14 +145,14 @@ public static partial class TutorialTips
         if (view is { Scene: not null, Edge: null })
         {
             awaited = view;
-            TutorialManager.SetupTutorialCanvas().Run(TellOnceFree(tip, text, obj, isLit, view));
+            TutorialManager.SetupTutorialCanvas().Run(TellWhenIdle(tip, text, obj, isLit, view));
         }
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate()))
             Tell(Bit(tip));
     }
 
     /// <summary>Gives a tip once the player is idle, and never if another view is open by then.</summary>
-    private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
+    private static IEnumerator<Wait> TellWhenIdle(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
         var timeLeft = Rest;
         while (timeLeft > 0 && view == View.Now)
@@ -179,10 +179,10 @@ public static partial class TutorialTips
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
         && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
         && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
-        && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= seesUntil;
+        && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= noTipsUntil;
 
     /// <summary>An empty field, as in the chat, is waiting for the player.</summary>
-    private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
+    private static bool IsWriting => PointerRouter.Current.Selected.OrNull()?.Get<InputField>() is { Text.Length: > 0 };
 
     /// <summary>What the player looks at.</summary>
     /// <param name="Edge">Where a clock is running: the place for a tip that covers nothing.</param>
@@ -208,12 +208,12 @@ public static partial class TutorialTips
     {
         tipsSkipped = true;
         // The starbase is logged in instead of the player, whose status can't be changed then.
-        if (UserManager.stationLogin) KnowAllTips();
+        if (UserManager.stationLogin) MarkAllTipsGiven();
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, isOn: true);
     }
 
     /// <summary>Marks all tips as given.</summary>
-    public static void KnowAllTips() => Tell(long.MaxValue);
+    public static void MarkAllTipsGiven() => Tell(long.MaxValue);
 
     /// <summary>Says what a new room is good for. True if that was said before, or there is nothing to say.</summary>
     public static bool TellOfRoom(RoomDesign built)
@@ -252,7 +252,7 @@ public static partial class TutorialTips
     private static void KeepRooms() => Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
 
     /// <summary>Something new is celebrated, such as a room or a league: no tip darkens it.</summary>
-    public static void LetSee(double seconds) => seesUntil = Math.Max(seesUntil, Clock.Current.Steady + seconds);
+    public static void DelayTips(double seconds) => noTipsUntil = Math.Max(noTipsUntil, Clock.Current.Steady + seconds);
 
     /// <summary>The person who is playing, even aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;

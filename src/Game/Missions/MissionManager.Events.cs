@@ -3,14 +3,14 @@ namespace Quorvane.Game;
 /// <summary>The steps of the mission that is being played, and those that the player has completed.</summary>
 public partial class MissionManager
 {
-    private const string NamePlace = "[username]";
+    private const string NamePlaceholder = "[username]";
 
     /// <summary>The steps as the server last sent them.</summary>
     private readonly List<QVMissionEvent> missionEventsList = [];
 
     public Dictionary<int, QVMissionEvent> completedMissionEventDict { get; } = [];
 
-    public void HoldMissions() => DataUnionManager.HoldPlayerData("MissionEvent", xml =>
+    public void TrackMissions() => DataUnionManager.RegisterPlayerData("MissionEvent", xml =>
     {
         var completed = QVObject.Deserialize<QVMissionEvent>(xml);
         return () => ParseCompletedMissionEvent(completed);
@@ -44,7 +44,7 @@ public partial class MissionManager
 
     /// <summary>Puts the player's name into a text as it is, whatever characters it has.</summary>
     public static string ParseUsernameInStoryTexts(string text, string userName) =>
-        text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);
+        text.Replace(NamePlaceholder, userName, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Splits "[12]Hello" into the speaker's number "12" and the words "Hello".</summary>
     public static List<string> SeparateSpecialCaseFromStoryText(string text)

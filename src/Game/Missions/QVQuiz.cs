@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 [XmlName("Quiz")]
 public partial class QVQuiz : QVObject
 {
-    public const int MostOptions = 8;
+    public const int MaxOptions = 8;
 
     public int QuizId { get; set; }
     public QuestionType QuestionType { get; set; }

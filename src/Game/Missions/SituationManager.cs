@@ -32,7 +32,7 @@ public partial class SituationManager : SingletonManager<SituationManager>
     /// <summary>The situations that affect the player now.</summary>
     public List<Situation> GetActiveSituations() => Situations.FindAll(static situation => situation.IsActive);
 
-    public void HoldSituations()
+    public void TrackSituations()
     {
         Received.Take("Situations", ParseSituations);
         Received.TakePushed("Situation", ParseSituation);

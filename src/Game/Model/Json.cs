@@ -26,11 +26,11 @@ public static class Json
 
     private static JsonSerializerOptions Make() => new()
     {
-        IncludeFields = true, Encoder = new JsonText(), Converters = { new PointedDouble() },
+        IncludeFields = true, Encoder = new JsonText(), Converters = { new DoubleJson() },
     };
 
     /// <summary>Always writes numbers with a fraction, such as 1.0.</summary>
-    private sealed class PointedDouble : JsonConverter<double>
+    private sealed class DoubleJson : JsonConverter<double>
     {
         public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             reader.TokenType == JsonTokenType.String

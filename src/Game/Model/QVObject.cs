@@ -35,8 +35,8 @@ public abstract class QVObject
     /// The record as XML text, as a world keeps it: without the values 0, false and "" where a new record has the same,
     /// and without lists whose records are kept in rows of their own.
     /// </summary>
-    public string SerializeInShort() => XmlReading.Write(writer =>
-        XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
+    public string SerializeWithoutDefaults() => XmlReading.Write(writer =>
+        XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, omitDefaults: true));
 
     /// <summary>
     /// Fills the lists whose records are kept in rows of their own. The

@@ -10,11 +10,11 @@ public sealed partial class AchievementManager
     /// <summary>Raised after every list that arrives.</summary>
     [NotCopied] public Signal OnAchievementUpdate { get; } = new();
 
-    public void HoldAchievements()
+    public void TrackAchievements()
     {
         Designs.Current.Add(designId => achievements.Values.FirstOrDefault(record =>
             record.AchievementDesignId == designId), () => achievements.Values);
-        DataUnionManager.HoldPlayerData("Achievements", xml => () =>
+        DataUnionManager.RegisterPlayerData("Achievements", xml => () =>
         {
             achievements.Clear();
             ParseAchievements(xml);

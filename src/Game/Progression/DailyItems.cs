@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public static class DailyItems
 {
     /// <summary>Members get a card for each whole day since the last one, up to a limit.</summary>
-    public const int ScratchCard = 131, MostScratchCards = 30;
+    public const int ScratchCard = 131, MaxScratchCards = 30;
 
     public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today) => Read(today.DailyItemRewards);
 

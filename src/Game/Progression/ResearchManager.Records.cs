@@ -6,10 +6,10 @@ public partial class ResearchManager
     private readonly Dictionary<int, QVResearch> researches = [];
 
     /// <summary>Registers for the player's research, and lets other records find it.</summary>
-    public void HoldResearches()
+    public void TrackResearches()
     {
         Designs.Current.Add(id => researches.GetValueOrDefault(id), () => researches.Values);
-        DataUnionManager.HoldPlayerData("Researches", xml =>
+        DataUnionManager.RegisterPlayerData("Researches", xml =>
         {
             var all = QVObject.DeserializeList<QVResearch>(xml);
             return () => TakeAll(all);

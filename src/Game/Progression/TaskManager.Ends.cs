@@ -11,7 +11,7 @@ public partial class TaskManager
     private const int BetweenLooks = 2;
 
     /// <summary>Dates come in whole seconds, but the server counts fractions, too.</summary>
-    private const int ServerIsLater = 1;
+    private const int RoundingMargin = 1;
 
     private IEnumerator<Wait> WatchEnds()
     {
@@ -21,7 +21,7 @@ public partial class TaskManager
         {
             var now = SharedManager.CurrentTime();
             // What has ended since the last look may no longer be in any list, so its moment is kept.
-            var ends = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > last)
+            var ends = Ends(now).Select(static end => end.AddSeconds(RoundingMargin)).Where(end => end > last)
                 .Append(next).ToList();
             if (ends.Min() <= now) DownloadTasks(done: null);
             next = ends.Where(end => end > now).DefaultIfEmpty(DateTime.MaxValue).Min();

@@ -20,7 +20,7 @@ public partial class TaskManager
     [NotCopied] public Signal<int> allianceTaskUpdatedDelegate { get; } = new();
     [NotCopied] public Signal<int> taskDesignUpdatedDelegate { get; } = new();
 
-    public void HoldTasks()
+    public void TrackTasks()
     {
         Designs.Current.Add(id => tasks.GetValueOrDefault(id), () => tasks.Values);
         Designs.Current.Add(id => allianceTasks.GetValueOrDefault(id), () => allianceTasks.Values);

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>What a stat gains from training. Panels predict it, and the server draws it, by the same rules.</summary>
-/// <param name="Least">The least gain; 0 if none is certain.</param>
-public readonly record struct TrainingGain(int Least, int Most)
+/// <param name="Min">The least gain; 0 if none is certain.</param>
+public readonly record struct TrainingGain(int Min, int Max)
 {
     /// <summary>All stats that can be trained, in the order of the panels.</summary>
     public static readonly EnhancementType[] Stats =

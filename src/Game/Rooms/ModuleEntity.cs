@@ -43,11 +43,11 @@ public partial class ModuleEntity : GameEntity
         var design = item.ItemDesign;
         image.SetImageSprite(design?.ImageSprite);
         border.SetImageSprite(design?.BorderSprite);
-        if (border.OrNone()?.Get<Graphic>() is { } frame)
+        if (border.OrNull()?.Get<Graphic>() is { } frame)
             frame.Color = design?.IsDestroyed == true ? Color.Clear : Color.Black;
-        visible = shipEntity.OrNone()?.QVShip.ShipId is { } ship && ship == ShipManager.Instance.PlayerShip?.ShipId;
+        visible = shipEntity.OrNull()?.QVShip.ShipId is { } ship && ship == ShipManager.Instance.PlayerShip?.ShipId;
 
-        var height = image.OrNone()?.Height ?? 0;
+        var height = image.OrNull()?.Height ?? 0;
         // The only cell of a small room stays free: its module stands to the left of it.
         var cell = roomEntity.RoomDesign is { Columns: < 2 } ? index - 1 : index;
         Object.SetAnchors(new(0, 1), new(0, 1));
@@ -70,7 +70,7 @@ public partial class ModuleEntity : GameEntity
         var isReversed = design.Metadata?.ReverseModulePosition == true;
         var hangs = design.ModuleType == ModuleType.WaterSprinkler ? !isReversed : isReversed;
         if (!hangs) return;
-        image.AnchoredPosition = new(0, (float)(roomEntity.OrNone()?.Height ?? 0) - (image.Height + Ceiling));
+        image.AnchoredPosition = new(0, (float)(roomEntity.OrNull()?.Height ?? 0) - (image.Height + Ceiling));
         if (border.IsAlive()) border.AnchoredPosition = image.AnchoredPosition;
     }
 

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class QVMainRoom
 {
     /// <summary>More units than any ship has room for.</summary>
-    public const int LongestQueue = 1000;
+    public const int MaxQueueLength = 1000;
 
     /// <summary>
     /// Read from the text each time, so a changed list must be set again. Items that the tables no longer hold would
@@ -80,7 +80,7 @@ public partial class QVMainRoom
     {
         var queue = RewardText.Read(text)
             .FindAll(static entry => entry is { resourceType: CurrencyType.Item, quantity: > 0 });
-        return queue.Sum(static entry => (long)entry.quantity) <= LongestQueue ? queue : [];
+        return queue.Sum(static entry => (long)entry.quantity) <= MaxQueueLength ? queue : [];
     }
 
     private static string QueueText(IEnumerable<QVResourceGroup> queue) =>

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The stock towards which an ammunition room rearms.</summary>
 public partial class QVMainRoom
 {
-    public const int MostKindsOfItems = 6;
+    public const int MaxKindsOfItems = 6;
 
     private bool targetIsVerified, isFixing, wasFixed;
 
@@ -41,7 +41,7 @@ public partial class QVMainRoom
             if (isFixing) return null;
             var (items, isDoubled) = Buildable();
             if (wasFixed) return items;
-            var fitTogether = !isDoubled && items.Count <= MostKindsOfItems && !items.Exists(IsOutdated);
+            var fitTogether = !isDoubled && items.Count <= MaxKindsOfItems && !items.Exists(IsOutdated);
             if (fitTogether) return items;
             Repair();
             return null;

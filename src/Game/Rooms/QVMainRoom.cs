@@ -33,7 +33,7 @@ public partial class QVMainRoom : QVRoom
     /// Comes out of store and begins to work. A construction that was
     /// under way when it was stored goes on, or has ended there.
     /// </summary>
-    public void LeaveStore(int row, int column, DateTime now)
+    public void LeaveStorage(int row, int column, DateTime now)
     {
         if (UpgradeRoomDesignId != 0 && ConstructionTimeRemaining <= 0) FinishConstruction(now);
         var isUnfinished = ConstructionStartDate.AddSeconds(RoomDesign?.ConstructionTime ?? 0) > now;

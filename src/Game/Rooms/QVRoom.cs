@@ -7,7 +7,7 @@ public partial class QVRoom : QVObject
     /// <summary>The longest change to another design of the same level, in seconds.</summary>
     public const int ROOM_SWITCH_TIME = 3600;
 
-    public const int HighestPriority = 50;
+    public const int MaxPriority = 50;
 
     private RoomStatus status;
 

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Chooses the pictures of a room that takes another design or skin.</summary>
 public class RoomDesignSpriteHelper
 {
-    private const int MostAttempts = 7;
+    private const int MaxAttempts = 7;
 
     private int attempts;
     private int interiorDestroyedId, exteriorId, exteriorDestroyedId;
@@ -112,7 +112,7 @@ public class RoomDesignSpriteHelper
                 if (sprite.RaceId != 0 && sprite.RaceId != race) continue;
                 yield return sprite;
                 attempts++;
-                if (attempts >= MostAttempts) yield break;
+                if (attempts >= MaxAttempts) yield break;
             }
         }
     }

@@ -32,7 +32,7 @@ public partial class RoomEntity
         if (!frameBarContainer.IsAlive()) return;
         if (hpBarCount == AllHpBars) hpBarCount = (int)((Room?.MaxHp ?? 0) / Hundredths);
         if (hpBarCount < 1) return;
-        var ship = shipEntity.OrNone()?.QVShip.ShipDesign;
+        var ship = shipEntity.OrNull()?.QVShip.ShipDesign;
         AddBars(hpBars, hpBarCount, ship?.HpBarSprite);
         AddBars(tempHpBars, bonusHPBars, ship?.TempHpBarSprite);
         frameBarContainer.Get<RoomPowerBarContainer>()?.RefreshCellSize();
@@ -57,9 +57,9 @@ public partial class RoomEntity
         overlay.Get<Graphic>()!.Color = isOut ? new Color(1, 0, 0, 0.2f) : new Color(0, 0, 0, 0.5f);
         foreach (var mark in (SceneObject?[])[text, logo])
         {
-            if (mark.OrNone()?.Get<Graphic>() is { } graphic) graphic.Color = isOut ? Markup.Red : Color.White;
+            if (mark.OrNull()?.Get<Graphic>() is { } graphic) graphic.Color = isOut ? Markup.Red : Color.White;
         }
-        if (door[1].OrNone()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
+        if (door[1].OrNull()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
     }
 
     protected virtual void ApplyHpBarVisibility()

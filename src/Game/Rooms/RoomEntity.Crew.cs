@@ -70,7 +70,7 @@ public partial class RoomEntity
 
     public void ResetCrewPositions()
     {
-        if (shipEntity.OrNone() is not { } ship) return;
+        if (shipEntity.OrNull() is not { } ship) return;
         foreach (var member in friendlyCharactersInRoom.ToArray())
             CharacterManager.Instance.ResetCrewPosition(member, ship, doNotRandomize: true);
     }

@@ -28,7 +28,7 @@ public partial class RoomEntity
     {
         ShowRange(ref maxRangeMarker, active, RoomDesign?.Range ?? 0);
         ShowRange(ref minRangeMarker, active, RoomDesign?.MinRange ?? 0);
-        minRangeMarker.OrNone()?.Get<CircleTarget>()?.SetColor(new Color(1, 0, 0));
+        minRangeMarker.OrNull()?.Get<CircleTarget>()?.SetColor(new Color(1, 0, 0));
     }
 
     /// <summary>Puts a crate into a printer that has made enough since it was last emptied.</summary>
@@ -36,7 +36,7 @@ public partial class RoomEntity
     {
         const float crateful = 100, cell = (float)Grid.GRID_WIDTH;
         if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room
-                || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship)
+                || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNull() is not { } ship)
             return;
         if (UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is not { } collected) return;
         var start = collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
@@ -67,7 +67,7 @@ public partial class RoomEntity
             [
                 .. door, logo, text, exterior, frame, timerText, overlay, maxRangeMarker, minRangeMarker
             ])
-            part.OrNone()?.Destroy();
+            part.OrNull()?.Destroy();
     }
 
     private IEnumerator<Wait> CheckLater(float delay)
@@ -80,7 +80,7 @@ public partial class RoomEntity
     {
         if (!marker.IsAlive())
         {
-            if (!active || shipEntity.OrNone() is not { } ship) return;
+            if (!active || shipEntity.OrNull() is not { } ship) return;
             marker = Templates.Current.Get("CircleAreaEffect").Make(ship.prefabLayer);
         }
         marker.Active = active && range > 0;

@@ -30,7 +30,7 @@ public partial class RoomEntity
     /// <param name="customColorEnabled">Changes nothing: the look follows the room's state alone.</param>
     public virtual void RefreshImage(bool customColorEnabled = false)
     {
-        Player.OrNone()?.Stop();
+        Player.OrNull()?.Stop();
         if (Room?.constructing == true)
         {
             ShowInterior(RoomDesign?.ConstructionSprite);
@@ -70,7 +70,7 @@ public partial class RoomEntity
     public virtual void SetRoomAnimationFrame()
     {
         if (!ShowsFill || Room is not { RoomStatus: RoomStatus.Normal, RoomDesign: { } design }
-                || shipEntity.OrNone()?.QVShip is not { } ship
+                || shipEntity.OrNull()?.QVShip is not { } ship
                 || Player is not { Frames.Count: > 0 } player)
             return;
         var (amount, capacity) = design.ManufactureType switch
@@ -99,13 +99,13 @@ public partial class RoomEntity
     /// The room's picture is mirrored: its design asks for it, or it goes with a mirrored ship. Both together cancel
     /// out.
     /// </summary>
-    internal bool IsTurned
+    internal bool IsMirrored
     {
         get
         {
             if (RoomDesign is not { } design) return false;
             var isDrawnTurned = design.Metadata?.FlipInteriorSprite == true;
-            var turnsWithShip = design.FlipOnEnemyShip && shipEntity.OrNone()?.isFlipped == true
+            var turnsWithShip = design.FlipOnEnemyShip && shipEntity.OrNull()?.isFlipped == true
                 && Room?.RoomStatus == RoomStatus.Normal;
             return isDrawnTurned != turnsWithShip;
         }
@@ -121,8 +121,8 @@ public partial class RoomEntity
     {
         if (Object.Get<Image>() is not { } image) return;
         image.Sprite = sprite?.EngineSprite;
-        image.FlipX = IsTurned;
-        image.Material = RoomDesign?.IsSingleGrid == true ? shipEntity.OrNone()?.QVShip.unlitShipHsbMaterial : null;
+        image.FlipX = IsMirrored;
+        image.Material = RoomDesign?.IsSingleGrid == true ? shipEntity.OrNull()?.QVShip.unlitShipHsbMaterial : null;
     }
 
     private static void PlayOnce(SceneObject thing, QVAnimation animation, Action end)

@@ -65,7 +65,7 @@ public partial class RoomEntity
             {
                 var (cell, (right, down)) = (own[next / Around.Length], Around[next % Around.Length]);
                 next++;
-                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is not { } neighbour)
+                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNull() is not { } neighbour)
                     continue;
                 Current = neighbour;
                 return true;

@@ -27,11 +27,11 @@ public partial class RoomEntity
         new(Object.Width / 2 - HalfCell + Position.x, Position.y - (Object.Height / 2 - HalfCell));
 
     /// <summary>What missiles, crafts and effects aim at.</summary>
-    public override Vector2Double PositionInWorld => shipEntity.OrNone() is not { } ship ? LocalPosition
+    public override Vector2Double PositionInWorld => shipEntity.OrNull() is not { } ship ? LocalPosition
         : new(ship.Position.x + (Position.x + Width / 2 - HalfCell) * ship.Object.LocalScale.X,
             ship.Position.y + (Position.y - Height / 2 + HalfCell));
 
-    protected Grid[,] Cells => shipEntity.OrNone()?.gridMap.grid ?? new Grid[0, 0];
+    protected Grid[,] Cells => shipEntity.OrNull()?.gridMap.grid ?? new Grid[0, 0];
 
     /// <summary>The cell at the top left as it is drawn; the ship's nearest one if the room sticks out.</summary>
     public static Grid? FirstCell(ShipEntity ship, QVRoom room, RoomDesign design)
@@ -66,7 +66,7 @@ public partial class RoomEntity
     public void ArrangeOccupiedGrids()
     {
         if (Room is { } room && RoomDesign is { } design)
-            occupiedGrids = shipEntity.OrNone() is { } ship ? [.. CellsOf(ship, room, design)] : [];
+            occupiedGrids = shipEntity.OrNull() is { } ship ? [.. CellsOf(ship, room, design)] : [];
     }
 
     protected static Grid? CellAt(Grid[,] cells, int column, int row) =>

@@ -101,8 +101,8 @@ public partial class RoomManager
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
 
         // By now the ship may be shown in a different scene from when the player asked, or in none.
-        var shown = IHomeScene.Current?.playerShipEntity.OrNone();
-        var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNone() as RoomMainEntity;
+        var shown = IHomeScene.Current?.playerShipEntity.OrNull();
+        var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNull() as RoomMainEntity;
         if (isNew && entity != null) TakeAway(entity, shown!);
         else if (isNew) Forget(room);
         else if (entity != null) entity.ConstructionFinished(canceled: true);

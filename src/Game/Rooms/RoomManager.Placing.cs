@@ -108,8 +108,8 @@ public partial class RoomManager
             if (constructing && !design.IsSingleGrid)
                 thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
-        if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNone()?.CreateOrRefreshThrusters();
-        if (design.RoomType == RoomType.Lift) thisRoomEntity.shipEntity.OrNone()?.BuildLift();
+        if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNull()?.CreateOrRefreshThrusters();
+        if (design.RoomType == RoomType.Lift) thisRoomEntity.shipEntity.OrNull()?.BuildLift();
         thisRoomEntity.UpdateSurroundingGrids();
         RoomParts.Refresh(thisRoomEntity);
         thisRoomEntity.RefreshImage();

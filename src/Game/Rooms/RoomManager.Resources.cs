@@ -100,7 +100,7 @@ public partial class RoomManager
             own.ManufactureStartDate = room.ManufactureStartDate;
             newRooms.Add(own);
         }
-        IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
+        IHomeScene.Current?.playerShipEntity.OrNull()?.UpdateShipRooms();
         rearmCompleteDelegate?.Invoke(newRooms, newItems);
     }
 }

@@ -31,16 +31,16 @@ internal static class RoomParts
     public static void Refresh(RoomEntity room)
     {
         if (room.RoomDesign is not { } design) return;
-        if (room.frame.OrNone()?.Get<RoomFrame>() is { } frame && room.shipEntity.OrNone()?.QVShip is { } ship)
+        if (room.frame.OrNull()?.Get<RoomFrame>() is { } frame && room.shipEntity.OrNull()?.QVShip is { } ship)
         {
             frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
             // The bars are drawn again, all full: at home no room is damaged.
             if (room.Room is { } record) record.Hp = record.MaxHp;
             room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
         }
-        var hadExterior = room.exterior.OrNone() is { Active: true };
+        var hadExterior = room.exterior.OrNull() is { Active: true };
         ShowExterior(room);
-        if (!hadExterior && room.exterior.OrNone()?.Get<Image>() is { } image && room.exteriorSprite != null)
+        if (!hadExterior && room.exterior.OrNull()?.Get<Image>() is { } image && room.exteriorSprite != null)
             image.FadeIn(Appearing);
     }
 
@@ -51,7 +51,7 @@ internal static class RoomParts
     {
         // An outer part that an upgrade has brought goes when the upgrade is cancelled.
         if (room.exterior.IsAlive()) room.exterior.Active = room.exteriorSprite != null;
-        if (room.exteriorSprite == null || room.shipEntity.OrNone() is not { } ship) return;
+        if (room.exteriorSprite == null || room.shipEntity.OrNull() is not { } ship) return;
         if (!room.exterior.IsAlive())
         {
             room.exterior = Templates.Current.Get("RoomExteriorPrefabNew").Make(ship.exteriorWeaponsLayer);

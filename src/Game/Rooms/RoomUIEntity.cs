@@ -25,7 +25,7 @@ public partial class RoomUIEntity : RoomEntity
     /// <summary>Counts again; with none left, the card disappears.</summary>
     public override void CheckNotifications()
     {
-        if (shipEntity.OrNone() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip
+        if (shipEntity.OrNull() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip
                 || GameController.CurrentScene == GameSceneName.BattleScene)
             return;
         Quantity = ship.QVShip.GetNumberOfRoomsOfSameDesignInInventory(inventoryRoomDesign?.RoomDesignId ?? 0, skinId);
@@ -36,7 +36,7 @@ public partial class RoomUIEntity : RoomEntity
             Object.Destroy();
             return;
         }
-        if (quantityText.OrNone()?.GetBelow<Label>() is { } label)
+        if (quantityText.OrNull()?.GetBelow<Label>() is { } label)
         {
             label.Text = Quantity.ToString(CultureInfo.InvariantCulture);
             quantityText!.SetLast();
@@ -77,7 +77,7 @@ public partial class RoomUIEntity : RoomEntity
         image.Sprite = Object.Get<Image>()?.Sprite;
         image.Kind = ImageKind.Simple;
         image.CatchesPointer = false;
-        if (frame.OrNone()?.Get<Image>() is { } own)
+        if (frame.OrNull()?.Get<Image>() is { } own)
         {
             var border = new SceneObject(copy.Name + "-Frame", copy) { Size = copy.Size }.Add<Image>();
             border.Sprite = own.Sprite;

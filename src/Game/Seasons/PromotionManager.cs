@@ -7,7 +7,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     /// The longest time for which the list of offers is kept. Offers also begin and end by themselves, but many panels
     /// ask, some in each frame.
     /// </summary>
-    private static readonly TimeSpan LongestKept = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan MaxAge = TimeSpan.FromMinutes(1);
 
     /// <summary>The present offers. They are kept for a minute, or until the player can buy something else.</summary>
     private List<QVPromotionDesign>? valid;
@@ -25,7 +25,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public List<QVPromotionDesign> GetAllValidPromotions()
     {
         var now = SharedManager.CurrentTime();
-        if (valid != null && (now - validSince).Duration() < LongestKept) return valid;
+        if (valid != null && (now - validSince).Duration() < MaxAge) return valid;
         validSince = now;
         valid =
         [

@@ -32,7 +32,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
             .Count(static task => task.Collected);
 
     /// <summary>Registers for the player's progress in the season, which comes with any reply.</summary>
-    internal static void HoldSeason() => Received.Take("Seasons", static xml =>
+    internal static void TrackSeason() => Received.Take("Seasons", static xml =>
     {
         var user = UserManager.Instance.user;
         foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id))

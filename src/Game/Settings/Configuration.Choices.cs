@@ -28,10 +28,10 @@ public partial class Configuration
     public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
 
     /// <summary>The key of the preference for the chat of all players.</summary>
-    public const string IsChatGlobal = "LastPublicChatChannel";
+    public const string GlobalChatKey = "LastPublicChatChannel";
 
     /// <summary>Whether the player has last read the chat of all players.</summary>
-    public static bool LastPublicChatChannel => Is(IsChatGlobal);
+    public static bool LastPublicChatChannel => Is(GlobalChatKey);
 
     public static FeatureManager.TaskProgressionDisplay TaskProgressionDisplay =>
         (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay",

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A hull of stars: some flash up, and lights shoot across it, as long as it is seen.</summary>
 public sealed class GSShipSkinGalaxy : Component
 {
-    private const float Smallest = 0.35f, Largest = 1.25f;
+    private const float MinScale = 0.35f, MaxScale = 1.25f;
 
     /// <summary>The large stars, and the ray of each at the same place of the list.</summary>
     public List<SceneObject> flareEffect = [], flareLineEffect = [];
@@ -44,7 +44,7 @@ public sealed class GSShipSkinGalaxy : Component
                 var flare = specialFlareEffectPref.Make(Object);
                 flare.Add<TimedLife>();
                 flare.LocalPosition = OnHull(new(Random.Shared.NextSingle(), Random.Shared.NextSingle(), 0));
-                var scale = Smallest + Random.Shared.NextSingle() * (Largest - Smallest);
+                var scale = MinScale + Random.Shared.NextSingle() * (MaxScale - MinScale);
                 flare.LocalScale = new(scale, scale, 1);
                 yield return Wait.Seconds(Random.Shared.Next(1, 11) / 100.0);
             }
@@ -68,7 +68,7 @@ public sealed class GSShipSkinGalaxy : Component
         }
         finally
         {
-            light.OrNone()?.Object.Destroy();
+            light.OrNull()?.Object.Destroy();
         }
     }
 

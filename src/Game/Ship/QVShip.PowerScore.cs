@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class QVShip
 {
-    private const int MostCharacterLevel = 40, ItemScore = 3, RoomScore = 10;
+    private const int MaxCrewLevel = 40, ItemScore = 3, RoomScore = 10;
 
     /// <summary>How strong the ship is, in one number.</summary>
     public int CalculatePowerScore()
@@ -30,7 +30,7 @@ public partial class QVShip
         foreach (var member in CharactersOnShip)
         {
             crew += (member.TrainingUsed + member.Level * (member.CharacterDesign?.TrainingCapacity ?? 0))
-                / MostCharacterLevel + ScoreOf(member.EquippedItems);
+                / MaxCrewLevel + ScoreOf(member.EquippedItems);
         }
         var total = ship + room + defence + armour + crew + module;
         QVSDebug.LogWarning(string.Create(CultureInfo.InvariantCulture,

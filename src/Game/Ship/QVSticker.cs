@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>A sticker on a ship's hull.</summary>
 public sealed class QVSticker
 {
-    private const float Smallest = 0.2f, Largest = 5;
+    private const float MinScale = 0.2f, MaxScale = 5;
 
     private float scale = 1;
     private ItemDesign? design;
@@ -23,7 +23,7 @@ public sealed class QVSticker
     public float xPos { get; set; }
     public float yPos { get; set; }
 
-    public float Scale { get => scale; set => scale = Math.Clamp(value, Smallest, Largest); }
+    public float Scale { get => scale; set => scale = Math.Clamp(value, MinScale, MaxScale); }
 
     public ItemDesign? ItemDesign
     {

@@ -35,7 +35,7 @@ public partial class ShipEntity
             // own crew is free.
             if (member.IsBorrowedCrew && member.DeploymentExpired) continue;
             if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin
-                    && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId)
+                    && AllianceRoom.OrNull()?.Room?.RoomId == member.RoomId)
                 member.RoomId = 0;
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
@@ -90,6 +90,6 @@ public partial class ShipEntity
     {
         foreach (var room in roomEntities.Where(static room => room.exterior.IsAlive() && room.Room != null)
             .OrderByDescending(static room => room.Room!.Column))
-            room.exterior.OrNone()?.SetLast();
+            room.exterior.OrNull()?.SetLast();
     }
 }

@@ -65,7 +65,7 @@ public partial class ShipEntity
         var (left, right, top, bottom) = Around(x, y, radius);
         foreach (var cell in GetAllGridsFromBounds(left, right, top, bottom))
         {
-            if (cell.RoomEntity.OrNone()?.RoomDesign?.Rows > 1) found.Add(cell);
+            if (cell.RoomEntity.OrNull()?.RoomDesign?.Rows > 1) found.Add(cell);
         }
     }
 

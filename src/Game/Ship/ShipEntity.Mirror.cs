@@ -26,7 +26,7 @@ public partial class ShipEntity
     private static void Flip(RoomEntity room)
     {
         var flips = room.RoomDesign?.FlipOnEnemyShip == true;
-        if (room.Get<Image>() is { } inside) inside.FlipX = room.IsTurned;
+        if (room.Get<Image>() is { } inside) inside.FlipX = room.IsMirrored;
         foreach (var door in room.door)
         {
             if (!door.IsAlive()) continue;

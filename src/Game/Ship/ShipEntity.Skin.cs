@@ -16,7 +16,7 @@ public partial class ShipEntity
     /// <summary>Puts a skin over the hull, as large as the ship needs it; null takes it off.</summary>
     public virtual void UpdateSkin(SpriteDesign? skinSprite, ItemDesign? skinDesign)
     {
-        skinAnimation.OrNone()?.Stop();
+        skinAnimation.OrNull()?.Stop();
         skinLayer.Active = skinSprite != null;
         if (skinSprite != null)
         {
@@ -39,9 +39,9 @@ public partial class ShipEntity
 
     /// <summary>Sparkles and the like that come with the skin.</summary>
     public void ActivateSkinParticle(ItemDesign? itemDesign) =>
-        skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign);
+        skinParticleManager.OrNull()?.ActivateSkinParticle(this, itemDesign);
 
-    public void SetShipSkinParticleOpacity(float alpha) => skinParticleManager.OrNone()?.OnShipOpacityChanged(alpha);
+    public void SetShipSkinParticleOpacity(float alpha) => skinParticleManager.OrNull()?.OnShipOpacityChanged(alpha);
 
     /// <summary>Fades the hull with all that is on it.</summary>
     public virtual void SetShipExteriorOpacity(float alpha)

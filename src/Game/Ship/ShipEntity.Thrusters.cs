@@ -31,7 +31,7 @@ public partial class ShipEntity
     public void CreateOrRefreshThrusters()
     {
         CleanEngineCosmeticParticle();
-        thrustAnimation.OrNone()?.Destroy();
+        thrustAnimation.OrNull()?.Destroy();
         if (QVShip.ShipDesign is not { ThrustLineAnimationId: not 0 }) return;
         if (!CreateEngineCosmeticParticle(Object.Layer)) CreateDefaultThrusters();
     }
@@ -39,12 +39,12 @@ public partial class ShipEntity
     public void CreateDefaultThrusters()
     {
         if (QVShip.ShipDesign is not { ThrustLineAnimationId: not 0 } design) return;
-        thrustAnimation.OrNone()?.Destroy();
+        thrustAnimation.OrNull()?.Destroy();
         if (Templates.Current.Find("ThrustersNew") is not { } template) return;
         var thrust = template.Make(thrusterLayer);
         thrustAnimation = thrust;
         thrust.Name = "Thrusters";
-        thrust.SetLayerOfAll(Object.Layer);
+        thrust.SetLayerRecursively(Object.Layer);
         if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return;
         var animator = thrust.GetOrAdd<ThrusterAnimator>();
         animator.anim = animation;

@@ -14,7 +14,7 @@ public sealed class ShipLights : Component
     protected override void OnStart()
     {
         ship = Object.GetAbove<ShipEntity>();
-        var hull = ship.OrNone()?.QVShip.ShipDesign?.ExteriorSprite?.SpriteKey ?? "";
+        var hull = ship.OrNull()?.QVShip.ShipDesign?.ExteriorSprite?.SpriteKey ?? "";
         var lights = SpriteDesign.ByKey(hull.Replace(".exterior", ".lights", StringComparison.Ordinal));
         if (hull.Length == 0 || lights == null || lights.SpriteKey == hull) Object.Active = false;
         else Get<Image>()!.Sprite = lights.EngineSprite;
@@ -24,6 +24,6 @@ public sealed class ShipLights : Component
     {
         var image = Get<Image>()!;
         image.Enabled = Clock.Current.Now % Every < Lit;
-        image.FlipX = ship.OrNone()?.isFlipped == true;
+        image.FlipX = ship.OrNull()?.isFlipped == true;
     }
 }

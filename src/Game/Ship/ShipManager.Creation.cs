@@ -80,7 +80,7 @@ public partial class ShipManager
         Show(hull, qvShip.ShipDesign?.ExteriorSprite, ship.Object.Size, qvShip.LightingMaterial);
         hull.Get<BoxCollider>()!.Size = new Vector3(hull.Size, 0);
         foreach (var layer in (ReadOnlySpan<SceneObject>)[ship.skinLayer, ship.stickerLayer, ship.stickerShadowLayer])
-            qvShip.ShipDesign?.ExteriorSprite.WhenThere(layer, sprite => layer.Get<Mask>()!.Sprite = sprite);
+            qvShip.ShipDesign?.ExteriorSprite.WhenLoaded(layer, sprite => layer.Get<Mask>()!.Sprite = sprite);
 
         qvShip.HasComesticShield(out var active, out var hit);
         qvShip.ShieldSprite = active;

@@ -14,7 +14,7 @@ public partial class ShipManager
     /// <summary>Also asks for the losses of a battle that the server has settled alone.</summary>
     public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left =>
     {
-        if (PlayerShip?.TakeLosses(left) == true) IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
+        if (PlayerShip?.TakeLosses(left) == true) IHomeScene.Current?.playerShipEntity.OrNull()?.UpdateShipRooms();
     }).Send((_, _, _) => Recount());
 
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>

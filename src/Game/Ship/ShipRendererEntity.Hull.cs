@@ -18,7 +18,7 @@ public partial class ShipRendererEntity
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
         // A fade that is still waiting would undo this one later.
-        Tweens.Current.StopOf(hull, "alpha");
+        Tweens.Current.StopFor(hull, "alpha");
         hull.FadeTo(closed ? 1 : 0, seconds, delay).Then(() => shipExterior.Active = IsClosed);
     }
 

@@ -25,7 +25,7 @@ public sealed class ShipSkinParticleManager : Component
     /// <param name="itemDesign">Null removes the effects.</param>
     public void ActivateSkinParticle(ShipEntity shipEntity, ItemDesign? itemDesign)
     {
-        effect.OrNone()?.Destroy();
+        effect.OrNull()?.Destroy();
         var key = itemDesign?.ItemDesignKey ?? "";
         (shipEntity as ShipRendererEntity)?.SwitchExteriorSkinMaterial(
             Starts("RainbowWrap") ? ExteriorSkinMaterialType.UberRainbow : ExteriorSkinMaterialType.ShareWithShip);
@@ -43,7 +43,7 @@ public sealed class ShipSkinParticleManager : Component
         if (!galaxy.IsAlive()) galaxy = Templates.Current.Get("SkinGalaxy").Make(Object);
     }
 
-    public void DeactivateGalaxySkin() => galaxy.OrNone()?.Destroy();
+    public void DeactivateGalaxySkin() => galaxy.OrNull()?.Destroy();
 
     /// <summary>The particles vanish with the hull, and start afresh with it.</summary>
     public void OnShipOpacityChanged(float alpha)
@@ -61,7 +61,7 @@ public sealed class ShipSkinParticleManager : Component
             particles.Shape = area;
             particles.MaxCount = (int)(particles.MaxCount * share);
             particles.Rate *= share;
-            picture.WhenThere(particles.Object, sprite => particles.Sprite = sprite);
+            picture.WhenLoaded(particles.Object, sprite => particles.Sprite = sprite);
         }
         return made;
     }
@@ -81,7 +81,7 @@ public sealed class ShipSkinParticleManager : Component
         {
             particles.MaxCount = count;
             particles.StartColor = color == default ? meta.MetaColor : color;
-            Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenThere(particles.Object,
+            Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenLoaded(particles.Object,
                 picture => particles.Sprite = picture);
         }
     }

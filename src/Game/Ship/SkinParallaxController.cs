@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed class SkinParallaxController : Component
 {
     /// <summary>The seconds of a pass.</summary>
-    private const int Fastest = 25, Slowest = 45;
+    private const int MinPassTime = 25, MaxPassTime = 45;
 
     private Tween? pass;
 
@@ -42,7 +42,7 @@ public sealed class SkinParallaxController : Component
     public void RefreshAnimate()
     {
         ValueUpdatedCallback(0);
-        pass = Motion.Count(this, 0, -refShipSize.X, Random.Shared.Next(Fastest, Slowest), ValueUpdatedCallback)
+        pass = Motion.Count(this, 0, -refShipSize.X, Random.Shared.Next(MinPassTime, MaxPassTime), ValueUpdatedCallback)
             .With(Ease.SineInOut).Then(() =>
             {
                 (parallax01, parallax02) = (parallax02, parallax01);

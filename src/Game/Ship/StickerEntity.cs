@@ -32,8 +32,8 @@ public sealed class StickerEntity : Component
     public void DestroySticker()
     {
         sticker = null;
-        controlPanel.OrNone()?.Destroy();
-        shadow.OrNone()?.Destroy();
+        controlPanel.OrNull()?.Destroy();
+        shadow.OrNull()?.Destroy();
         Object.Destroy();
     }
 

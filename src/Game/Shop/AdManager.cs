@@ -11,7 +11,7 @@ public static partial class AdManager
     /// <summary>What members read: they get the reward without watching an advert.</summary>
     public const string ThanksToMembers = "Thank you for supporting us.";
 
-    public const string DontShow = "DontShowAdRewardNotification";
+    public const string DontShowKey = "DontShowAdRewardNotification";
 
     public static bool AdReady => FeatureManager.enableRewardedVideoAds && OutsideServices.Adverts.IsLoaded;
 
@@ -104,7 +104,7 @@ public static partial class AdManager
     /// <summary>Reports the reward. The alert can be switched off.</summary>
     private static void TellReward(string text)
     {
-        if (Preferences.Current.GetInt(DontShow) == 1) return;
+        if (Preferences.Current.GetInt(DontShowKey) == 1) return;
         AlertController.ShowAlert(new AlertContent
         {
             Title = "Quorvane Ads".Translate(), Message = text,
@@ -112,7 +112,7 @@ public static partial class AdManager
             CheckBoxClosed = static isTicked =>
             {
                 if (!isTicked) return;
-                Preferences.Current.SetInt(DontShow, 1);
+                Preferences.Current.SetInt(DontShowKey, 1);
                 Preferences.Current.Save();
             },
         });

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>What things have cost on the market.</summary>
 public sealed class HistoryManager : SingletonManager<HistoryManager>
 {
-    private const int FewestForTrend = 3;
+    private const int MinForTrend = 3;
 
     /// <summary>By item design, then by record.</summary>
     private readonly Dictionary<int, OrderedDictionary<int, QVHistory>> priceHistoryDict = [];
@@ -33,7 +33,7 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
     public (double Change, string Arrow)? GetPriceChangeForItemDesignId(int itemDesignId)
     {
         if (GetPriceHistoryForItemDesign(itemDesignId).OrderByDescending(static record => record.HistoryId)
-                .ToList() is not { Count: >= FewestForTrend } records)
+                .ToList() is not { Count: >= MinForTrend } records)
             return null;
         var (newest, previous) = ((double)records[0].Value, (double)records[1].Value);
         var least = Math.Min(newest, previous);

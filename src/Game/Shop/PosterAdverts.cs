@@ -17,7 +17,7 @@ public sealed class PosterAdverts : IAdverts
 
     public void Show(Action<bool> ended)
     {
-        if (MenuPanelController.OpenMenuPanel(Panel, GameController.CurrentSceneController?.GetMenuPanel()).OrNone()
+        if (MenuPanelController.OpenMenuPanel(Panel, GameController.CurrentSceneController?.GetMenuPanel()).OrNull()
                 ?.Get<IPosters>() is { } posters)
             posters.Play(ended);
         else ended(false);

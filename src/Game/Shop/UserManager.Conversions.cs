@@ -24,7 +24,7 @@ public partial class UserManager
     {
         var now = SharedManager.CurrentTime();
         Call("/UserService/AddVorazir2").Field("quantity", quantity).Field("clientDateTime", now)
-            .Field("checksum", SharedManager.CheckValue(Login.AccessToken, now)).Token().Read<QVUser>("User", newest =>
+            .Field("checksum", SharedManager.GetChecksum(Login.AccessToken, now)).Token().Read<QVUser>("User", newest =>
             {
                 user.ServerFreeVorazirReceivedToday = newest.ServerFreeVorazirReceivedToday;
                 user.MapDayFromUser(newest);

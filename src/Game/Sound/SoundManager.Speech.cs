@@ -22,7 +22,7 @@ public sealed partial class SoundManager
     public void StopSpeech()
     {
         speaking?.Stop();
-        speech.OrNone()?.Unload();
+        speech.OrNull()?.Unload();
     }
 
     private IEnumerator<Wait> Speak(string text, float volMod, bool loop, Vector3? place)

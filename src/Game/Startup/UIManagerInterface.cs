@@ -28,7 +28,7 @@ public interface UIManagerInterface
     /// <summary>A menu opened or closed: the place for the blocker behind the top panel.</summary>
     void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {
-        if (menuEvent == UIMenuEvent.Closed) panel.OrNone()?.MenuReturnedCallback();
+        if (menuEvent == UIMenuEvent.Closed) panel.OrNull()?.MenuReturnedCallback();
     }
 
     void DestroyMenu(SceneObject menuObject, Action? endAction = null)

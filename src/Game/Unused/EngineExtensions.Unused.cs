@@ -57,7 +57,7 @@ public static partial class EngineExtensions
     {
         if (!sceneObject.IsAlive()) return;
         var own = sceneObject.Layer;
-        sceneObject.SetLayerOfAll(targetLayer);
+        sceneObject.SetLayerRecursively(targetLayer);
         if (isChildrenOnly) sceneObject.Layer = own;
     }
 

@@ -12,7 +12,7 @@ public partial class RoomEntity
     public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
 
     /// <summary>Shows the range if it is hidden, and hides it otherwise.</summary>
-    public void ToggleRangeMarker() => ToggleRangeMarker(maxRangeMarker.OrNone()?.Active != true);
+    public void ToggleRangeMarker() => ToggleRangeMarker(maxRangeMarker.OrNull()?.Active != true);
 
     public List<ModuleBattleEntity> ModuleBattleEntities =>
         [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];

@@ -102,7 +102,7 @@ public partial class SharedManager
     public static void DoFadeSprite(SceneObject? image, float value, float time, bool zeroAlpha = false,
         bool zeroHide = false, Queue<Action>? actionQueue = null)
     {
-        if (image.OrNone()?.Get<Graphic>() is not { } graphic)
+        if (image.OrNull()?.Get<Graphic>() is not { } graphic)
         {
             RunActionSequence(actionQueue);
             return;
@@ -125,7 +125,7 @@ public partial class SharedManager
 
     public static void DoFadeImage(Image? image, float value, float time, bool zeroAlpha = false, bool zeroHide = false,
         Queue<Action>? actionQueue = null) =>
-            DoFadeSprite(image.OrNone()?.Object, value, time, zeroAlpha, zeroHide, actionQueue);
+            DoFadeSprite(image.OrNull()?.Object, value, time, zeroAlpha, zeroHide, actionQueue);
 
     /// <summary>Fades the look of one picture; others with the same material keep theirs.</summary>
     public static void DoFadeMaterial(Image? image, float value, float time, bool zeroAlpha = false)
@@ -138,7 +138,7 @@ public partial class SharedManager
         }
         var color = material.GetColor("_Color");
         if (zeroAlpha) Set(0);
-        Tweens.Current.Lead(image, "material",
+        Tweens.Current.Animate(image, "material",
             () => image.OwnValues.Has(MaterialProperty.Id("_Color")) ? image.OwnValues.GetColor("_Color").A : color.A,
             Set, value, time)
             .Then(() => EndFade(image.Object, value, zeroHide: true, then: null));
@@ -158,7 +158,7 @@ public partial class SharedManager
     /// <summary>Fades a text that is in the world.</summary>
     public static void DoFadeTextMesh(SceneObject? text, float value, float time, bool zeroAlpha = false,
         Action? callbackAction = null) =>
-            DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
+            DoFadeText(text.OrNull()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
 
     /// <summary>The picture of what is on sale today, for the star bank.</summary>
     public static SpriteDesign? GetStarbankSaleDesign() => Today.SaleType switch
@@ -175,7 +175,8 @@ public partial class SharedManager
 
     public static List<SceneObject> GetAllChildrenForTransform(SceneObject transform) => transform.GetAllChildren();
 
-    public static void SetLayerForAllChildren(SceneObject? obj, int newLayer) => obj.OrNone()?.SetLayerOfAll(newLayer);
+    public static void SetLayerForAllChildren(SceneObject? obj, int newLayer) =>
+        obj.OrNull()?.SetLayerRecursively(newLayer);
 
     public static SceneObject CreateSceneObjectWithSprite(Template template, SceneObject parent, SpriteDesign? sprite,
         Vector3 scale, bool nativeSize = true, ImageKind imageType = ImageKind.Simple)
@@ -272,7 +273,7 @@ public partial class SharedManager
     public static Vector3 ConvertWorldToCanvasPosition(Vector3 worldPos, Canvas targetCanvas,
         Camera? targetCamera = null)
     {
-        var camera = targetCamera.OrNone() ?? targetCanvas.Camera.OrNone() ?? Camera.Main;
+        var camera = targetCamera.OrNull() ?? targetCanvas.Camera.OrNull() ?? Camera.Main;
         return camera == null
             ? worldPos
             : camera.ToWorld(camera.ToScreen(worldPos), camera.Object.Position.Z + targetCanvas.PlaneDistance);
@@ -370,7 +371,7 @@ public partial class SharedManager
             Next(queue, target.ScaleTo(scale, time), easeType);
 
     public static void DestroyAction(Queue<Action> queue, SceneObject? target) =>
-        RunAction(queue, () => target.OrNone()?.Destroy());
+        RunAction(queue, () => target.OrNull()?.Destroy());
 
     public static void DeactivateAction(Queue<Action> queue, SceneObject? target) => RunAction(queue, () =>
     {

@@ -9,7 +9,7 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
 
     public bool keepAcrossScenes = true;
 
-    public static T? Instance => Kept.Value.OrNone();
+    public static T? Instance => Kept.Value.OrNull();
 
     protected virtual void SingletonAwake() { }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static class Yielders
 {
-    private const int LongestSteps = 1000;
+    private const int MaxHundredths = 1000;
 
     public static Wait EndOfFrame => Wait.EndOfFrame;
 
@@ -17,5 +17,5 @@ public static class Yielders
     /// A random wait of more than min and up to max hundredths of a second; never more than ten seconds.
     /// </summary>
     public static Wait GetRandomFloat(int min, int max) =>
-        Wait.Seconds(Math.Min(Random.Shared.Next(min, max) + 1, LongestSteps) / 100.0);
+        Wait.Seconds(Math.Min(Random.Shared.Next(min, max) + 1, MaxHundredths) / 100.0);
 }

@@ -34,7 +34,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     {
         if (success)
         {
-            StartAnew();
+            StartOver();
             return;
         }
         loginPasswordErrorText.Text = $"{"Login Failed.".Translate()} {message}";
@@ -49,7 +49,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
         {
             if (isApplied)
             {
-                StartAnew();
+                StartOver();
                 return;
             }
             AlertController.ShowAlert("Oops".Translate(),
@@ -76,7 +76,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
         else ConfirmLogin();
     }
 
-    private static void StartAnew()
+    private static void StartOver()
     {
         NotificationController.CancelAllNotifications();
         GameController.CurrentSceneController?.LoadNextScene("LoadingScene");

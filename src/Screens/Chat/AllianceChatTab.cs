@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class AllianceChatTab : ChatTab
 {
     private const int MaxCount = 40;
-    private const float WidthOfALetter = 8.75f;
+    private const float LetterWidth = 8.75f;
 
     /// <summary>The announcement's height: one line, or as much as its text needs.</summary>
     private const float Folded = 30, Unfolded = -1;
@@ -41,7 +41,7 @@ public sealed class AllianceChatTab : ChatTab
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
         if (FeatureManager.useClassicChatUI)
             AllianceChatCell.nameWidth =
-                latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
+                latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * LetterWidth;
         var lines = latest.Where(message => !IsToldAbove(message, latest));
         if (isOpen) chatList!.Refresh(lines);
         else chatList!.Fill(lines);
@@ -64,7 +64,7 @@ public sealed class AllianceChatTab : ChatTab
     public void UpdateAnnouncementMessageAvailable()
     {
         var unread = MessageManager.GetAnnouncementMessages();
-        newMessageIcon.OrNone()?.Show(unread);
+        newMessageIcon.OrNull()?.Show(unread);
         if (!Object.ActiveInScene) return;
         MessageManager.MarkFleetChatRead();
         if (unread > 0) FriendsChatTab.friendChatTabUpdate.Raise();

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Both sides of a live battle can talk to each other. In other battles the panel is hidden.</summary>
 public sealed partial class BattleChatPanel : ChatTab
 {
-    private const int Most = 20;
+    private const int MaxMessages = 20;
 
     /// <summary>Each line is shown once, even if it comes again in a later battle.</summary>
     [PerSession(From = nameof(NoIds))] private static partial HashSet<int> messageIds { get; }
@@ -45,7 +45,8 @@ public sealed partial class BattleChatPanel : ChatTab
         if (message is not { MessageType: MessageType.Battle, ActivityType: ActivityType.None }
                 || !messageIds.Add(message.MessageId))
             return;
-        if (chatList!.modelData.Count >= Most) chatList.Fill(chatList.Messages.TakeLast(Most - 1).Append(message));
+        if (chatList!.modelData.Count >= MaxMessages)
+            chatList.Fill(chatList.Messages.TakeLast(MaxMessages - 1).Append(message));
         else chatList.Add(message);
     }
 }

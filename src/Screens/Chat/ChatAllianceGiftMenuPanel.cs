@@ -58,7 +58,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
                 return;
             }
             if (updated != null) UpdateUI(updated, reload: false);
-            if (MainSceneUIManager.Instance.OrNone() is { } home && reward?.resourceType == CurrencyType.Item
+            if (MainSceneUIManager.Instance.OrNull() is { } home && reward?.resourceType == CurrencyType.Item
                 && Designs.Find<ItemDesign>(reward.resourceId) is { } item)
                 home.CreateUINotificationForCombineItemSuccessfully(item, giftIcon.Object);
         });
@@ -77,7 +77,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
             AlertController.HideWaitPanel();
             AllianceManager.Instance.userFleetMembers = failure == null ? members : null;
             if (this.IsAlive()) ShowCollectors(members);
-        }, Player.AllianceId, skip: 0, QVAlliance.MostMembers);
+        }, Player.AllianceId, skip: 0, QVAlliance.MaxMembers);
     }
 
     /// <summary>Members who have since left the fleet aren't shown, but still count among the takers.</summary>

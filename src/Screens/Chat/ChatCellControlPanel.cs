@@ -5,10 +5,10 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What the player can do about the writer of a line. It opens beside the line, and points at it.</summary>
-public sealed class ChatCellControlPanel : Component, ILiesOver
+public sealed class ChatCellControlPanel : Component, IPopup
 {
     private const double FadeTime = 0.1;
-    private const int LevelToReport = 5;
+    private const int MinLevelToReport = 5;
     private const float FromEdge = 2, ArrowFromEdge = 12;
 
     public Button friendButton = null!, blockButton = null!, reportButton = null!, shipButton = null!,
@@ -22,7 +22,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     private QVMessage? _currentSelectedQvMessage;
     private bool _isShowing;
 
-    bool ILiesOver.IsOpen => _isShowing;
+    bool IPopup.IsOpen => _isShowing;
 
     private static UserManager Users => UserManager.Instance;
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
@@ -47,7 +47,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         Opacity.FadeTo(1, FadeTime);
     }
 
-    void ILiesOver.Close() => HideControlPanel();
+    void IPopup.Close() => HideControlPanel();
 
     public void HideControlPanel()
     {
@@ -81,7 +81,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     public void MentionButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (chatTab.OrNone()?.chatTextField.OrNone() is not { } field) return;
+        if (chatTab.OrNull()?.chatTextField.OrNull() is not { } field) return;
         field.Text += $"@{Message.UserName} ";
         field.Focus();
         HideControlPanel();
@@ -105,7 +105,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         var message = Message;
         Ask("Report", "Are you sure you want to report {0}?", () =>
         {
-            if (CurrentPlayer.Instance.ShipLevel >= LevelToReport && Users.user.IsVerifiedAccount)
+            if (CurrentPlayer.Instance.ShipLevel >= MinLevelToReport && Users.user.IsVerifiedAccount)
                 Users.ReportUser(message.UserId, message.MessageId);
         });
     }

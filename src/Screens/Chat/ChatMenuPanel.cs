@@ -70,7 +70,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
         base.ShowTab(tabIndex, playSound);
-        Tabs[tabIndex]?.AwaitWords();
+        Tabs[tabIndex]?.FocusInput();
     }
 
     /// <summary>

@@ -17,10 +17,10 @@ public abstract class ChatTab : Component
 
     protected static QVUser Player => UserManager.Instance.user;
 
-    public virtual void ClearAllInputFields() => chatTextField.OrNone()?.Text = "";
+    public virtual void ClearAllInputFields() => chatTextField.OrNull()?.Text = "";
 
     /// <summary>A conversation that has just opened takes keys at once.</summary>
-    public void AwaitWords()
+    public void FocusInput()
     {
         if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();
     }
@@ -67,7 +67,7 @@ public abstract class ChatTab : Component
     /// <returns>False when nothing was typed.</returns>
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
-        if (chatTextField.OrNone()?.Text is not { Length: > 0 } text) return false;
+        if (chatTextField.OrNull()?.Text is not { Length: > 0 } text) return false;
         var talk = Talk;
         var before = Messages.NewestId;
         chatTextField!.Text = "";

@@ -81,7 +81,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Counts waiting friend requests and unread messages.</summary>
     public void RefreshNewPrivateMessagesBadge()
     {
-        newMessageIcon.OrNone()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
+        newMessageIcon.OrNull()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
         friendChatTabUpdate.Raise();
     }
 
@@ -149,7 +149,7 @@ public sealed partial class FriendsChatTab : ChatTab
         friendScrollPanelController.Refresh(rows, FriendCellClickDelegate);
         RefreshNewPrivateMessagesBadge();
         ReloadChat();
-        AwaitWords();
+        FocusInput();
     }
 
     /// <summary>Messages in the open conversation count as read on arrival.</summary>
@@ -196,7 +196,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private void ShowTalk(int friend)
     {
         List<QVMessage> lines = [];
-        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsOfTalk(message, friend))
+        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsInTalk(message, friend))
             .OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
         {
             if (TimeStamp(lines.LastOrDefault(), message) is { } stamp) lines.Add(stamp);
@@ -207,7 +207,7 @@ public sealed partial class FriendsChatTab : ChatTab
         shownTalk = friend;
     }
 
-    private static bool IsOfTalk(QVMessage message, int friend) =>
+    private static bool IsInTalk(QVMessage message, int friend) =>
         message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
             && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0
             && (message.UserId == friend || message.ToUserId == friend);
@@ -224,7 +224,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private void NewMessage(QVMessage message)
     {
         if (message.MessageType != MessageType.Private || Users.IsUserBlocked(message.UserId)) return;
-        if (currentSelectedFriendUserId is { } friend && IsOfTalk(message, friend))
+        if (currentSelectedFriendUserId is { } friend && IsInTalk(message, friend))
         {
             if (TimeStamp(chatList!.Messages.LastOrDefault(), message) is { } stamp) chatList.Add(stamp);
             chatList.Add(message);

@@ -35,7 +35,7 @@ public sealed class InboxChatTab : ChatTab
     public void UpdateInboxMessageAvailable()
     {
         var waiting = MessageManager.GetInboxMessages();
-        newMessageIcon.OrNone()?.Show(waiting, hasMore: waiting > MESSAGE_TAKE);
+        newMessageIcon.OrNull()?.Show(waiting, hasMore: waiting > MESSAGE_TAKE);
     }
 
     public override void ForceReload() => ReloadChat();

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class InboxNotification : Component, IInboxNotification, IPointerTarget
 {
-    private const float ShortestSwipe = 5, PrizeWidth = 43, Margin = 5;
+    private const float MinSwipeLength = 5, PrizeWidth = 43, Margin = 5;
 
     public Letter letter = null!;
 
@@ -44,7 +44,7 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     public void Handle(PointerKind kind, PointerEvent pointer)
     {
         if (kind == PointerKind.BeginDrag) startTouchPosition = pointer.Position.Y;
-        if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > ShortestSwipe)
+        if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > MinSwipeLength)
             dismissNow?.Invoke(true);
     }
 

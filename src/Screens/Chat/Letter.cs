@@ -124,7 +124,7 @@ public sealed class Letter : Component
             End(letter, hasFailed: false);
             // Goods that found no room aboard stay in the letter, so they don't fly to the display.
             if (this.IsAlive())
-                MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(
+                MainSceneUIManager.Instance.OrNull()?.resourcePanel.Receive(
                     goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
         });
 
@@ -156,7 +156,7 @@ public sealed class Letter : Component
 
     private static void Refresh()
     {
-        if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
+        if (MainSceneUIManager.Instance.OrNull() is { } home) home.UpdateInboxMessageAvailable();
         // The tab of the inbox shows the number even while another tab is open.
         World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
     }

@@ -10,7 +10,7 @@ public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
 
-    private const float Widest = 196, Beside = 34;
+    private const float MaxWidth = 196, Beside = 34;
 
     /// <summary>
     /// The window's size when the line's width was measured: another one has letters of another size.
@@ -56,7 +56,7 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>The inventory, the paint and what is selected need its place.</summary>
     protected override void OnFrame()
     {
-        var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true }
+        var isHidden = MainSceneUIManager.Instance.OrNull() is { inventory.IsOpen: true }
             or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Alpha = isHidden ? 0 : 1;
@@ -118,7 +118,7 @@ public sealed class MessageReceivedHelper : Component
     private void Fit()
     {
         window = Screen.Current.Size;
-        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + Beside, Widest);
+        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + Beside, MaxWidth);
     }
 
     private static bool IsShown(QVMessage message) => !IsMuted(message) && message.MessageType switch

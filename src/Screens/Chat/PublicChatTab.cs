@@ -46,7 +46,7 @@ public sealed class PublicChatTab : ChatTab
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         currentChatChannel = channel;
-        Preferences.Current.SetInt(Configuration.IsChatGlobal, channel == PublicChatChannel.Global ? 1 : 0);
+        Preferences.Current.SetInt(Configuration.GlobalChatKey, channel == PublicChatChannel.Global ? 1 : 0);
         Preferences.Current.Save();
         ShowChannels(isOpen: false);
         UpdateChannelUI();
@@ -107,7 +107,7 @@ public sealed class PublicChatTab : ChatTab
     private void ShowHint()
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
-        if (chatTextField!.Placeholder.OrNone() is not { } hint) return;
+        if (chatTextField!.Placeholder.OrNull() is not { } hint) return;
         hint.Text = mustRegister ? "Please register your account to unlock all features.".Translate() : "";
         hint.MinSize = 6;
     }
@@ -145,7 +145,7 @@ public sealed class PublicChatTab : ChatTab
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Public);
-        Preferences.Current.SetString(Configuration.ChatLanguage,
+        Preferences.Current.SetString(Configuration.ChatLanguageKey,
             LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
         Preferences.Current.Save();
         UpdateChannelUI();

@@ -37,7 +37,7 @@ public sealed class Speech : Component
         var isAnnouncement = message.ActivityType == ActivityType.AllianceAnnouncement;
         if (isAnnouncement) face.Show(SpriteDesign.ByKey("ChatAnnounce"));
         else face.Show(message);
-        face.ground.OrNone()?.Object.Active = !isAnnouncement;
+        face.ground.OrNull()?.Object.Active = !isAnnouncement;
         var picture = Bubble.Get<Image>()!;
         frame ??= picture.Sprite;
         picture.Sprite = isAnnouncement ? Sprites.Current.Find("bubble.notice") : frame;

@@ -30,7 +30,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     public override void ShowMenu()
     {
-        if (selectedCrew.OrNone()?.Get<CharacterEntity>() is { Character: var crew } entity)
+        if (selectedCrew.OrNull()?.Get<CharacterEntity>() is { Character: var crew } entity)
         {
             qvCharacter = crew;
             stage.Show(crew);

@@ -13,7 +13,7 @@ public partial class CharacterMenuPanel
 
     private bool CanBeUpgradedHere => !UserManager.stationLogin && Entity?.Character.IsBorrowedCrew == false;
 
-    private static int Limit => CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel);
+    private static int Limit => CharacterManager.MaxLevelOn(CurrentPlayer.Instance.ShipLevel);
 
     /// <summary>The ship's level and the experience allow another one now.</summary>
     private static bool IsReady(QVCharacter crew) =>
@@ -43,7 +43,7 @@ public partial class CharacterMenuPanel
 
     private void UpgradeCharacter()
     {
-        if (Entity is not { } entity || MainSceneUIManager.Instance.OrNone() is not { } home) return;
+        if (Entity is not { } entity || MainSceneUIManager.Instance.OrNull() is not { } home) return;
         upgradeButton.Interactable = false;
         home.UpgradeCharacter(entity, () => CheckPostUpgrade(entity), () =>
         {

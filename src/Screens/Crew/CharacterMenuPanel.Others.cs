@@ -17,7 +17,7 @@ public partial class CharacterMenuPanel
     {
         get
         {
-            var figures = IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? [];
+            var figures = IHomeScene.Current?.playerShipEntity.OrNull()?.characterEntities ?? [];
             return [.. (ShipManager.Instance.PlayerShip?.Characters ?? []).Select(crew =>
                 figures.Find(figure => figure.IsAlive() && figure.Character.CharacterId == crew.CharacterId))
                 .OfType<CharacterEntity>().Where(figure => figure.Character.IsAvailable || figure == Entity)];

@@ -19,7 +19,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     [NotCopied] public SceneObject? selectedCrew { get; set; }
 
     [LivesWithOwner]
-    private CharacterEntity? Entity => selectedCrew.OrNone()?.Get<CharacterEntity>();
+    private CharacterEntity? Entity => selectedCrew.OrNull()?.Get<CharacterEntity>();
 
     public static void Open(SceneObject crew) =>
         MenuPanelController.Open<CharacterMenuPanel>(menu => menu.selectedCrew = crew);

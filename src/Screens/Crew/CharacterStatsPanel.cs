@@ -64,7 +64,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     private void ProfileButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (characterEntity.OrNone() is { } entity) CharacterMenuPanel.Open(entity.Object);
+        if (characterEntity.OrNull() is { } entity) CharacterMenuPanel.Open(entity.Object);
     }
 
     private void ClosePanel()
@@ -79,7 +79,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     protected override void OnFrame()
     {
         // Without a figure the panel stands on a card, in a place of its own.
-        if (!characterEntity.IsAlive() || Camera.Main.OrNone() is not { } camera) return;
+        if (!characterEntity.IsAlive() || Camera.Main.OrNull() is not { } camera) return;
         Object.AnchoredPosition = aboveHead;
         var own = Object.Rect;
         var window = Screen.Current.Size;

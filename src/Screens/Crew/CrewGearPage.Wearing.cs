@@ -19,7 +19,8 @@ public partial class CrewGearPage
     public Button itemUpgradeButton = null!;
 
     /// <summary>Borrowed crew members keep the gear that they came in, aboard or not yet.</summary>
-    public bool CanRemoveAll => Character.IsOwnedByPlayer && Character.EquippedItems.Except(Character.AskedItems).Any();
+    public bool CanRemoveAll =>
+        Character.IsOwnedByPlayer && Character.EquippedItems.Except(Character.PendingItems).Any();
 
     public void UnequipAllItems()
     {
@@ -53,7 +54,7 @@ public partial class CrewGearPage
         EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, bonus: "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
-        var isAsked = Character.AskedItems.Contains(item);
+        var isAsked = Character.PendingItems.Contains(item);
         equipButton.Interactable = !isAsked && (isWorn || item.QuantityAvailable > 0);
         equipButtonText.Text = isAsked
             ? (isWorn ? "Removing" : "Equipping").Translate() + "..."

@@ -43,7 +43,7 @@ public sealed class CrewInHand : Component
         figure.Object.LocalPosition = Hanging;
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
-        Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
+        Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNull();
         // In its own room the crew member already has a place.
         var others = Room == null || Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count;
         Obstacle = Room?.Room is { } room

@@ -19,7 +19,7 @@ public sealed class CrewMergePage : Component
     public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
 
     /// <summary>Whether there is another tier, and a crew member to merge for it.</summary>
-    public bool CanMerge => crew.OrNone()?.Character is { } own
+    public bool CanMerge => crew.OrNull()?.Character is { } own
         && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
 
     public static IEnumerable<QVMainCharacter> Candidates(QVCharacter consuming) =>
@@ -42,7 +42,7 @@ public sealed class CrewMergePage : Component
     public void OpenMergeCrewSelection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (crew.OrNone()?.Character is { } own && Open<CrewMergeSelectionPanel>() is { } panel)
+        if (crew.OrNull()?.Character is { } own && Open<CrewMergeSelectionPanel>() is { } panel)
             panel.Open(own, ConsumedCrewSelected);
     }
 
@@ -55,7 +55,7 @@ public sealed class CrewMergePage : Component
 
     private void UpdateMergePanel()
     {
-        if (crew.OrNone()?.Character is not { } own) return;
+        if (crew.OrNull()?.Character is not { } own) return;
         tiers.DestroyChildren();
         var bonuses = own.CharacterDesign?.BoostValues ?? [];
         for (var i = 0; i < bonuses.Length; i++)
@@ -75,7 +75,7 @@ public sealed class CrewMergePage : Component
     /// <summary>Three turns in white.</summary>
     private void PlayMergeAnimation()
     {
-        if (figure.OrNone() is not { } turning) return;
+        if (figure.OrNull() is not { } turning) return;
         turning.PlayWhiteTransformAnimation();
         Motion.Count(turning, start: 0, end: 3 * MathF.Tau, 1,
             turn => turning.figure.LocalScale = turning.figure.LocalScale with { X = MathF.Cos(turn) });
@@ -83,7 +83,7 @@ public sealed class CrewMergePage : Component
 
     private void ConsumedCrewSelected(QVMainCharacter consumed)
     {
-        if (crew.OrNone() is not { } entity) return;
+        if (crew.OrNull() is not { } entity) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         CharacterManager.Instance.ConsumeCharacter(consumed.CharacterId, entity.Character.CharacterId,
             (error, _) => CrewConsumed(error, entity, consumed));
@@ -98,7 +98,7 @@ public sealed class CrewMergePage : Component
             return;
         }
         if (consuming.IsAlive()) consuming.UpdateUI();
-        MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(refreshInventory: true);
+        MainSceneUIManager.Instance.OrNull()?.UpdateAllResourcePanels(refreshInventory: true);
         if (Open<CrewMergeTransition>() is { } scene) scene.Play(consuming.Character, consumed, () =>
         {
             if (IsDestroyed) return;

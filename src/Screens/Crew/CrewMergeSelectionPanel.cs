@@ -56,7 +56,7 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
     private void ConsumeButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (chosen.OrNone()?.Character is not QVMainCharacter member || consumingCharacter == null) return;
+        if (chosen.OrNull()?.Character is not QVMainCharacter member || consumingCharacter == null) return;
         if (member.IsFavourite)
         {
             AlertController.ShowAlert("Error".Translate(),

@@ -30,7 +30,7 @@ public sealed class CrewMergeTransition : MenuPanel
     {
         base.CloseMenu();
         // The crew member aboard shares this record, and would go on walking if the panel is closed early.
-        better.OrNone()?.Status = CharacterStatus.Stand;
+        better.OrNull()?.Status = CharacterStatus.Stand;
         var then = closeAction;
         closeAction = null;
         then?.Invoke();

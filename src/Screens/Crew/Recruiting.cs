@@ -18,9 +18,9 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
 
     private static QVUser User => UserManager.Instance.user;
 
-    public static int MostToday => SettingsManager.Instance.settings.MaxDailyDraws
+    public static int MaxToday => SettingsManager.Instance.settings.MaxDailyDraws
         + (PromotionManager.Instance.GetCurrentVipLevel()?.ExtraCrewDraws ?? 0);
-    public static int LeftToday => MostToday - User.DrawsUsedToday;
+    public static int LeftToday => MaxToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
     /// <summary>Tells the player why no more crew may come, and how to dismiss a crew member; true if so.</summary>

@@ -41,8 +41,8 @@ public sealed partial class ChallengeEventTab
     internal static void GoToGalaxyScene()
     {
         MenuPanelController.CloseAllMenuPanels();
-        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible != true)
-            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
+        if (GalaxyTransitionController.Instance.OrNull()?.IsGalaxyMapVisible != true)
+            MainSceneUIManager.Instance.OrNull()?.GalaxyButtonClicked();
     }
 
     private void MatchConfirmed(ChallengeDesign challenge)

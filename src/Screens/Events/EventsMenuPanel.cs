@@ -23,7 +23,7 @@ public sealed partial class EventsMenuPanel : MenuPanel
     public static void Open(ChallengeType? kind = null) =>
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
         {
-            if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
+            if (opened.OrNull()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
         });
 
     /// <summary>Opens the same page again.</summary>
@@ -39,7 +39,7 @@ public sealed partial class EventsMenuPanel : MenuPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        Instance = Instance.OrNone() ?? this;
+        Instance = Instance.OrNull() ?? this;
     }
 
     public override void ShowMenu()

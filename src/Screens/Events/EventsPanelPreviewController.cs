@@ -62,14 +62,14 @@ public sealed class EventsPanelPreviewController : Component
         return Math.Max(WidthAround(eventTitleText), WidthAround(eventTimeText));
     }
 
-    private static float WidthAround(Label text) => text.LeastWidth - text.Object.SizeDelta.X;
+    private static float WidthAround(Label text) => text.SmallestWidth - text.Object.SizeDelta.X;
 
     private void Open()
     {
         if (Previews().Count == 0) return;
         if (shown is { IsOnMap: true })
         {
-            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
+            MainSceneUIManager.Instance.OrNull()?.GalaxyButtonClicked();
             return;
         }
         SoundManager.Instance.PlaySound("Click.ogg");

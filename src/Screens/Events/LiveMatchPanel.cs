@@ -38,7 +38,7 @@ public sealed class LiveMatchPanel : MenuPanel
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
     /// <summary>Leads to the page from which it was opened.</summary>
-    public override Action? WayBack => PageBelow.OrNone()?.WayBack;
+    public override Action? WayBack => PageBelow.OrNull()?.WayBack;
 
     private MenuPanel? PageBelow => UIHierarchyController.GetHierarchyElements<MenuPanel>()
         .TakeWhile(panel => panel != this).LastOrDefault();
@@ -150,7 +150,7 @@ public sealed class LiveMatchPanel : MenuPanel
         var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>()
             .Where(static file => !file.DoesFileExist()));
         requiredDownload = missing.Count;
-        if (missing.Count == 0) Run(TellFull());
+        if (missing.Count == 0) Run(ReportLoaded());
         else AssetFileManager.Instance.downloadAssets(missing,
             new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), downloadSeed: 0,
             ParallelDownloads);
@@ -162,7 +162,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (progress < Full || !this.IsAlive() || battle == null) return;
         filesDownloaded++;
         var percentage = filesDownloaded * Full / requiredDownload;
-        if (filesDownloaded == requiredDownload) Run(TellFull());
+        if (filesDownloaded == requiredDownload) Run(ReportLoaded());
         // Only round figures are reported: not every file is worth a call.
         else if (percentage % 10 == 0)
             ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, endAction: null);
@@ -171,7 +171,7 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>
     /// Repeats the call until both sides are ready, since the first one may come before the battle's channel is joined.
     /// </summary>
-    private IEnumerator<Wait> TellFull()
+    private IEnumerator<Wait> ReportLoaded()
     {
         for (var wait = FirstRepeat; !IsReady && battle != null; wait = NextRepeats)
         {
@@ -205,7 +205,7 @@ public sealed class LiveMatchPanel : MenuPanel
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
         var page = PageBelow;
         Fail(new QVServerMessage($"{"Session timed out.".Translate()} {"Please try again.".Translate()}"),
-            () => page.OrNone()?.CloseMenu());
+            () => page.OrNull()?.CloseMenu());
     }
 
     private void CancelChallengeClicked()

@@ -26,7 +26,7 @@ public sealed class MatchSide : Component
     /// <summary>Shows how much of the battle a player's game has loaded.</summary>
     public void ShowLoaded(int percentage)
     {
-        Tweens.Current.Lead(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide)
+        Tweens.Current.Animate(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide)
             .With(Ease.Linear);
         part.Text =
             percentage < 100 ? string.Create(CultureInfo.InvariantCulture, $"{percentage}%") : "Ready".Translate();

@@ -13,11 +13,11 @@ internal static class RankBands
         if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
             return $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
         // Below the places with rewards of their own, bands are percentages of the other players.
-        var others = total - game.HighestRank;
-        var first = game.HighestRank + others * band.MinRank / 100;
+        var others = total - game.LastExactRank;
+        var first = game.LastExactRank + others * band.MinRank / 100;
         return band.MaxRank >= 100
             ? Text(first) + "+"
-            : $"{Text(first)}-{Text(game.HighestRank + others * band.MaxRank / 100)}";
+            : $"{Text(first)}-{Text(game.LastExactRank + others * band.MaxRank / 100)}";
     }
 
     /// <summary>The name in the list of all bands.</summary>
@@ -27,7 +27,7 @@ internal static class RankBands
         { MaxRank: >= 100 } => "Top {0}%".Filled(100),
         { MinRank: >= 2 } =>
             $"{"Bottom {0}%".Filled(100 - band.MinRank)} - {"Bottom {0}%".Filled(100 - band.MaxRank)}",
-        _ => $"{Text(game.HighestRank + 1)} - {"Top {0}%".Filled(band.MaxRank)}",
+        _ => $"{Text(game.LastExactRank + 1)} - {"Top {0}%".Filled(band.MaxRank)}",
     };
 
     /// <summary>A trophy for the first, a medal for the next two.</summary>

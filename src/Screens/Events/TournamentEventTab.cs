@@ -100,11 +100,11 @@ public sealed class TournamentEventTab : EventPage
     /// </summary>
     private void StartBattle()
     {
-        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true
+        if (GalaxyTransitionController.Instance.OrNull()?.IsGalaxyMapVisible == true
             && Object.GetAbove<EventsMenuPanel>() is { } menu)
         {
             var wayBack = menu.WayBack;
-            menu.CloseMenu(() => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch(wayBack));
+            menu.CloseMenu(() => GalaxySceneView.Instance.OrNull()?.StartTournamentMatch(wayBack));
             return;
         }
         joinButton.Interactable = false;

@@ -126,7 +126,7 @@ public sealed class TournamentRewardShopCell : Component
             if (payment?.error is { } refusal) Finish(refusal, "Oops".Translate());
             else RewardManager.Instance.PurchaseRewardDesign(offer, (error, items, crew, rooms) =>
             {
-                if (error == null && MainSceneUIManager.Instance.OrNone() is { } home)
+                if (error == null && MainSceneUIManager.Instance.OrNull() is { } home)
                 {
                     home.UpdateInventories(items, crew, rooms);
                     if (this.IsAlive()) home.resourcePanel.Receive(offer.Goods, iconImage.Object);

@@ -125,7 +125,7 @@ public sealed partial class WarGamesEventTab : EventPage
                 .Make<WarGamesEventLadderSelection>(ladderScroller.ContentObject);
             if (entry != own)
             {
-                row.SetData(place <= game.HighestRank ? Text(place) : Text(game.HighestRank) + "+", entry.Username,
+                row.SetData(place <= game.LastExactRank ? Text(place) : Text(game.LastExactRank) + "+", entry.Username,
                     entry.DisplayedScoreString, highlighted: false);
                 continue;
             }
@@ -146,8 +146,8 @@ public sealed partial class WarGamesEventTab : EventPage
     {
         var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
         if (told < 1) return ChallengeManager.NoRank;
-        if (place <= game.HighestRank) return place;
-        return told > game.HighestRank ? told : ChallengeManager.NoRank;
+        if (place <= game.LastExactRank) return place;
+        return told > game.LastExactRank ? told : ChallengeManager.NoRank;
     }
 
     private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)

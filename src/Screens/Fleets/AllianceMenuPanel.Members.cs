@@ -46,7 +46,7 @@ public sealed partial class AllianceMenuPanel
     public void UpdateAllianceMembers()
     {
         foreach (var cell in Cells) cell.RefreshCellView();
-        mateMenu.OrNone()?.Refresh();
+        mateMenu.OrNull()?.Refresh();
     }
 
     /// <summary>Takes over what a member has done for the fleet.</summary>
@@ -109,7 +109,7 @@ public sealed partial class AllianceMenuPanel
     public void KickSuccessful(QVUser kickedMember)
     {
         if (!allianceMembers.Contains(kickedMember)) return;
-        mateMenu.OrNone()?.Close();
+        mateMenu.OrNull()?.Close();
         kickedMember.AllianceMembership = AllianceMembership.None;
         kickedMember.AllianceId = 0;
         QvAlliance!.NumberOfMembers--;

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>One fleet and its members. Players look after their own fleet here, too.</summary>
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
-    private const double TurnOfStat = 3;
+    private const double SecondsPerStat = 3;
 
     public SceneObject loadingPanel = null!;
     public SceneObject mainPanel = null!;
@@ -89,7 +89,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public override void CloseMenu(Action? endAction)
     {
         CheckIfNeedUpdateMembership();
-        mateMenu.OrNone()?.Close();
+        mateMenu.OrNull()?.Close();
         base.CloseMenu(endAction);
     }
 
@@ -102,13 +102,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public void InitializeAllianceMenu()
     {
         isOutdated = false;
-        mateMenu.OrNone()?.Close();
+        mateMenu.OrNull()?.Close();
         // Members that are already known stay in sight until the new list has arrived.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(playClickSound: false);
         if (searchAllianceId != 0)
             AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, skip: 0,
-                QVAlliance.MostMembers);
+                QVAlliance.MaxMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
 
@@ -125,7 +125,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             returnedQvAlliance.Ranking = QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
-        mateMenu.OrNone()?.Close();
+        mateMenu.OrNull()?.Close();
         ShowMembers(returnedMembers);
         // The player may have opened a form meanwhile, which must not close.
         if (loadingPanel.Active) ShowMainPanel(playClickSound: false);
@@ -148,7 +148,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         nameText.Text = fleet.AllianceName;
         descriptionText.Text = fleet.AllianceDescription.Translate();
         totalMembersText.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{fleet.NumberOfMembers}/{QVAlliance.MostMembers}");
+            $"{fleet.NumberOfMembers}/{QVAlliance.MaxMembers}");
         Tell(vorazirText, "Vorazir", Number(fleet.Credits));
         Tell(rankingText, "Ranking", Number(fleet.Ranking));
         rankingText.Object.Active = fleet.Ranking > 0;
@@ -174,7 +174,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         {
             showsScore = !showsScore;
             if (QvAlliance is { } fleet) ShowStat(fleet);
-            yield return Wait.Seconds(TurnOfStat);
+            yield return Wait.Seconds(SecondsPerStat);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     public void RaidAlliance()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MainSceneUIManager.Instance.OrNone()?.RaidAlliance(QvAlliance);
+        MainSceneUIManager.Instance.OrNull()?.RaidAlliance(QvAlliance);
     }
 
     private static bool HasRaided => Self.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid);
@@ -55,7 +55,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0 && fleet.ImmunityTimeRemaining <= 0;
 
     private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0
-        && fleet.NumberOfMembers < QVAlliance.MostMembers
+        && fleet.NumberOfMembers < QVAlliance.MaxMembers
         && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
     private static bool IsImmune(QVAlliance fleet) => Self.AllianceId != 0 && fleet.ImmunityTimeRemaining > 0;
 
@@ -65,7 +65,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         allianceNameText.Text = QvAlliance.AllianceName;
         mottoText.Text = QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" ");
         membersText.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{QvAlliance.NumberOfMembers}/{QVAlliance.MostMembers}");
+            $"{QvAlliance.NumberOfMembers}/{QVAlliance.MaxMembers}");
         indexText.Object.Active = Row.IsRanked;
         indexText.Text = string.Create(CultureInfo.InvariantCulture, $"{Row.Place}.");
         var isOwn = Row.IsRanked && Self.AllianceId == QvAlliance.AllianceId;

@@ -99,7 +99,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         CurrentSort = (SortType)index;
         sortDropdown.SetSilently((int)CurrentSort);
-        ShowSorted(selectedButton.OrNone()?.Member);
+        ShowSorted(selectedButton.OrNull()?.Member);
     }
 
     public void UpdateCharactersList()
@@ -119,7 +119,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void UpdateDisplayedCharacter()
     {
-        if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
+        if (selectedButton.OrNull()?.Member is not { CharacterDesign: { } design } member) return;
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
         titleText.Text = member.ShownName;
         titleText.Color = design.Rarity.RarityColor();
@@ -150,7 +150,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void BorrowCharacter()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedButton.OrNone()?.Member is not { } member
+        if (selectedButton.OrNull()?.Member is not { } member
                 || !UserManager.RequirePermission(static may => may.canDeployCrew))
             return;
         if (member.IsOwnedByPlayer)
@@ -171,14 +171,14 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
         if (TellRefusal(error) || borrowed == null) return;
-        if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship
-            && ship.AllianceRoom.OrNone() is { } office)
+        if (MainSceneController.Instance.OrNull() is { } home && home.playerShipEntity.OrNull() is { } ship
+            && ship.AllianceRoom.OrNull() is { } office)
         {
             CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent,
                 showsStats: true)
                 .Get<CharacterEntity>()!.StartDonationTimer();
             home.CheckCharacterCollections();
-            MainSceneUIManager.Instance.OrNone()?.UpdatePowerText();
+            MainSceneUIManager.Instance.OrNull()?.UpdatePowerText();
         }
         AlertController.ShowAlert("Request Successful".Translate(),
             "Your requested Fleet crew has arrived on your ship!".Translate());
@@ -193,7 +193,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         mainPanel.Active = true;
         waitPanel.Active = false;
         // The crew member's timer still counts down to the old date, and would send them home then.
-        IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()
+        IHomeScene.Current?.playerShipEntity.OrNull()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNull()
             ?.StartDonationTimer();
         AlertController.ShowAlert("Request Successful".Translate(),
             "You have successfully extended the donation period for this crew!".Translate());
@@ -203,7 +203,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void CharacterAbilityInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedButton.OrNone()?.Member is { } member) CrewSheet.ExplainAbility(member);
+        if (selectedButton.OrNull()?.Member is { } member) CrewSheet.ExplainAbility(member);
     }
 
     private void ShowSorted(QVMainCharacter? chosen)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Finds fleets, to join one, look at it or raid its starbase.</summary>
 public sealed class AllianceSearchMenuPanel : MenuPanel
 {
-    private const int MostResults = 25;
+    private const int MaxResults = 25;
 
     public InputField allianceMenuSearchTextField = null!;
     public ListView allianceMenuSearchResultsList = null!;
@@ -45,7 +45,7 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
         AllianceManager.Instance.SearchAlliances(fleets =>
         {
             if (search == searches) UpdateSearchResults(fleets);
-        }, name, skip: 0, MostResults, failure =>
+        }, name, skip: 0, MaxResults, failure =>
         {
             if (search == searches) nothing.Fail(failure.Message);
         });

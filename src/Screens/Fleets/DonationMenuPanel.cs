@@ -26,7 +26,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     /// <summary>Runs once money has been given.</summary>
     [PerSession] public static partial Action? donateAction { get; set; }
 
-    private const float Hover = 2, Hop = 6, Breast = 10;
+    private const float Hover = 2, Hop = 6, Torso = 10;
     private const double FlyTime = 0.4, HopTime = 0.2;
 
     private int donationAmount;
@@ -50,7 +50,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     public override void ShowMenu()
     {
-        Item = isVorazirDonation ? null : selectedEquipmentItem.OrNone()?.item as QVMainItem;
+        Item = isVorazirDonation ? null : selectedEquipmentItem.OrNull()?.item as QVMainItem;
         if (!isVorazirDonation && Item == null)
         {
             Object.Destroy();
@@ -78,7 +78,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
         donationAmountText.Text = "Quantity".Translate()
             .WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
         confirmButton.Interactable = donationAmount > 0 && !isGiven;
-        worthText.Text = Item?.ItemDesign?.TellSupplies(donationAmount) ?? "";
+        worthText.Text = Item?.ItemDesign?.SuppliesText(donationAmount) ?? "";
         worth.Active = worthText.Text.Length > 0;
     }
 
@@ -96,7 +96,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         AlertController.HideWaitPanel();
         if (TellRefusal(error)) return;
-        MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
+        MainSceneUIManager.Instance.OrNull()?.RefreshEquipmentInInventory(Item!);
         Run(HandOver());
     }
 
@@ -123,7 +123,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
         isGiven = true;
         confirmButton.Interactable = false;
         donationSlider.Interactable = false;
-        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime)
+        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Torso, 0)), FlyTime)
             .With(Ease.QuadIn);
         yield return Wait.Seconds(FlyTime);
         itemIcon.Object.Active = false;

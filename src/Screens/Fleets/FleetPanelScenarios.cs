@@ -15,12 +15,12 @@ public abstract class FleetScenario : HomeOfACaptain
     protected virtual void PlayAsMember()
     {
         Hud.ShowAllianceMenu();
-        Home.Run(WhenThere());
+        Home.Run(WhenLoaded());
     }
 
     protected virtual void PlayWith(AllianceMenuPanel panel) { }
 
-    private IEnumerator<Wait> WhenThere()
+    private IEnumerator<Wait> WhenLoaded()
     {
         yield return Wait.Until(static () => World.Current.FindAll<AllianceMenuMembersSelection>().Count > 3);
         // The panel grows while it opens, so its buttons aren't in their places yet.

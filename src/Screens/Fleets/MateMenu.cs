@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Below a member of the fleet: what the player's rank may do with them.</summary>
-public sealed class MateMenu : Component, ILiesOver
+public sealed class MateMenu : Component, IPopup
 {
     private const int IdleDays = 15;
 
@@ -26,7 +26,7 @@ public sealed class MateMenu : Component, ILiesOver
     private AllianceMenuPanel panel = null!;
     private QVUser self = null!, member = null!;
 
-    bool ILiesOver.IsOpen => true;
+    bool IPopup.IsOpen => true;
 
     public void Show(AllianceMenuPanel owner, QVUser viewer, QVUser chosen, SceneObject row)
     {
@@ -56,18 +56,18 @@ public sealed class MateMenu : Component, ILiesOver
         var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
         profileButton.Object.Active = isSelf || self.AllianceMembership > AllianceMembership.Candidate;
-        founderButton.Object.Active = canRise && self.MayRank(member, AllianceMembership.FleetAdmiral);
+        founderButton.Object.Active = canRise && self.MaySetRank(member, AllianceMembership.FleetAdmiral);
         approveButton.Object.Active = isCandidate && !isSelf;
-        approveButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.Ensign);
+        approveButton.Interactable = isOurs && self.MaySetRank(member, AllianceMembership.Ensign);
         promoteButton.Interactable = canRise && higher < AllianceMembership.FleetAdmiral
-            && self.MayRank(member, higher);
-        demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MayRank(member, lower);
+            && self.MaySetRank(member, higher);
+        demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MaySetRank(member, lower);
         promoteButton.Object.Active = !approveButton.Object.Active;
         demoteButton.Object.Active = !approveButton.Object.Active;
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         promoteIcon.Color = Shade(promoteButton);
         demoteIcon.Color = Shade(demoteButton);
-        kickButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.None);
+        kickButton.Interactable = isOurs && self.MaySetRank(member, AllianceMembership.None);
     }
 
     private void CloseByHand()

@@ -32,7 +32,7 @@ public sealed partial class StarbasePanel
         }
         rushButton.Object.Active = false;
         boostButton.Object.Active = false;
-        InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
+        InspectSceneUIManager.Instance.OrNull()?.ReturnToMainScene();
     }
 
     /// <summary>Asks how far the construction is: another member may have sped it up.</summary>

@@ -53,7 +53,7 @@ public sealed partial class StarbasePanel
         }
         donateItemNameText.Text = selected?.ItemDesign?.ItemDesignName ?? "Vorazir".Translate();
         donateItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{Amount}/{Available(selected)}");
-        donateWorthText.Text = selected?.ItemDesign?.TellSupplies(Amount) ?? "";
+        donateWorthText.Text = selected?.ItemDesign?.SuppliesText(Amount) ?? "";
         donateItemConfirmButton.Interactable = Amount >= 1;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class StarbasePanel
     {
         foreach (var printer in starbase.roomEntities)
         {
-            if (printer.resourceObject.OrNone() is { } crate)
+            if (printer.resourceObject.OrNull() is { } crate)
                 SharedManager.SetEventTrigger(crate, PointerKind.Click, _ => Collect(printer.Room!.RoomId, crate));
         }
     }

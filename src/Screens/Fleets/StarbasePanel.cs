@@ -40,8 +40,8 @@ public sealed partial class StarbasePanel : Component
         constructionPanel.Active = ship.IsUnderFirstConstruction;
         if (ship.IsUnderFirstConstruction) StartShipConstructionTimer();
         InitializeDonationsPanel();
-        if (InspectSceneUIManager.Instance.OrNone() is { } scene
-            && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
+        if (InspectSceneUIManager.Instance.OrNull() is { } scene
+            && scene.gameManager.matchmakingController.targetShipEntity.OrNull() is { } shown)
         {
             // Open rooms may be seen from nearer than a closed hull.
             scene.gameManager.view.seesHull = false;

@@ -89,7 +89,7 @@ public sealed partial class EngagementMember : Component
     private void Select()
     {
         panel.ChosenGroupUserId = engagementGroupUser.EngagementGroupUserId;
-        lastSelectedMember.OrNone()?.Choose(isChosen: false);
+        lastSelectedMember.OrNull()?.Choose(isChosen: false);
         lastSelectedMember = this;
         Choose(isChosen: true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self

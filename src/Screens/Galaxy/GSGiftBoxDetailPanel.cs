@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// Shows a star that was explored, wholly or in part, in its full light, with what the player gets for it.
 /// </summary>
-public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
+public sealed class GSGiftBoxDetailPanel : Component, IPopup
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
     private const float StarScale = 4, FlyScale = 5;
@@ -21,13 +21,13 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 
     private IReadOnlyList<QVResourceGroup> _qvResourceGroups = [];
 
-    bool ILiesOver.IsOpen => true;
+    bool IPopup.IsOpen => true;
 
     public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
     {
         GuideController.Instance.HideGuide();
         _qvResourceGroups = groups;
-        var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
+        var node = GalaxySceneController.Instance.OrNull()?.map.Node(explored?.StarSystemId ?? 0);
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
         starName.Text = explored?.StarSystemTitle ?? "";
         var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);

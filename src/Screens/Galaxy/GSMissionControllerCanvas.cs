@@ -33,7 +33,7 @@ public sealed class GSMissionControllerCanvas : Component
     /// The pointer is at a planet or its card, or a card is open: then all
     /// planets stand still, or the words would move away from the hand.
     /// </summary>
-    public bool IsBeingRead => PointerRouter.Current.Over.OrNone()?.IsBelow(PlanetContainer.Object) == true
+    public bool IsBeingRead => PointerRouter.Current.Over.OrNull()?.IsBelow(PlanetContainer.Object) == true
         || planets.Exists(static planet => planet is { Object.Active: true, missionPanel.IsOpen: true });
 
     /// <summary>How far the ring of planets has turned.</summary>

@@ -96,7 +96,7 @@ public sealed class GSMissionLayerCanvas : Component
     {
         var place = openCard.LocalPosition;
         var x = isRight ? Aside : -Aside;
-        if (GalaxySceneView.Instance.OrNone() is { } view)
+        if (GalaxySceneView.Instance.OrNull() is { } view)
         {
             var room = openCard.Width / 2 + Gap;
             x = MathF.Max(x, MathF.Ceiling(XOf(view.info.Object, view.info.Object.Rect.XMax) + room));
@@ -113,7 +113,7 @@ public sealed class GSMissionLayerCanvas : Component
         return Object.ToLocalPoint(new Vector2(point.X, point.Y)).X;
     }
 
-    protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsRight ?? true);
+    protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsOnRight ?? true);
 
     private void OnButtonCloseClick()
     {
@@ -188,7 +188,7 @@ public sealed class GSMissionLayerCanvas : Component
             {
                 IGalaxyScene.Current?.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
                 IGalaxyScene.Current?.RefreshMissionPanel();
-                GalaxySceneView.Instance.OrNone()?.hud.RefreshMissionList();
+                GalaxySceneView.Instance.OrNull()?.hud.RefreshMissionList();
             });
             return;
         }

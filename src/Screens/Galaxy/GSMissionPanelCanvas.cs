@@ -47,7 +47,7 @@ public sealed class GSMissionPanelCanvas : Component
 
     private void Show(bool isNew)
     {
-        if (currentSystemNode.OrNone() is not { } node || Ship is not { } ship) return;
+        if (currentSystemNode.OrNull() is not { } node || Ship is not { } ship) return;
         var isTarget = ship.DestinationStarSystemId == node.Id;
         var isHere = isTarget && !ship.IsTraveling;
         var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
@@ -111,6 +111,6 @@ public sealed class GSMissionPanelCanvas : Component
     private void ExploreClicked() => Voyage.RushExplorationClicked();
 
     private void OnGSTravelingButtonClicked() =>
-        AlertController.ShowAlert(currentSystemNode.OrNone()?.Design.StarSystemTitle,
+        AlertController.ShowAlert(currentSystemNode.OrNull()?.Design.StarSystemTitle,
             "You are currently in hyperspace travel to this star system. You can still participate in PVP during hyperspace.".Translate());
 }

@@ -9,7 +9,7 @@ public sealed class GSPlanetRotate : Component
     /// <summary>Degrees in a twentieth of a second.</summary>
     private const float SweepSpeed = 15, RestSpeed = 0.1f;
 
-    private const float StepsASecond = 20;
+    private const float StepsPerSecond = 20;
     private const double SweepTime = 1.3, GrowTime = 1;
 
     private float distance, home, angle;
@@ -17,12 +17,12 @@ public sealed class GSPlanetRotate : Component
     [NotCopied] public float Speed { get; set; } = RestSpeed;
 
     /// <summary>Degrees by which planets turn in this frame, once their sweep is over.</summary>
-    public static float Turn => RestSpeed * StepsASecond * (float)Clock.Current.Delta;
+    public static float Turn => RestSpeed * StepsPerSecond * (float)Clock.Current.Delta;
 
     private GSMissionControllerCanvas? Ring() => Object.GetAbove<GSMissionControllerCanvas>();
 
     /// <summary>On the right half of the circle.</summary>
-    public bool IsRight => angle is < 90 or > 270;
+    public bool IsOnRight => angle is < 90 or > 270;
 
     /// <param name="settled">It has reached its place.</param>
     public void InitAnimation(Action? settled)
@@ -36,11 +36,11 @@ public sealed class GSPlanetRotate : Component
         }
         // The other planets may have turned already. One that comes later takes its place among them.
         angle = (home + (Ring()?.Turned ?? 0)) % 360;
-        Tweens.Current.StopOf(this);
+        Tweens.Current.StopFor(this);
         Speed = SweepSpeed;
         Object.LocalScale = default;
         Object.ScaleTo(Vector3.One, GrowTime);
-        Tweens.Current.Lead(this, "speed", () => Speed, speed => Speed = speed, RestSpeed, SweepTime)
+        Tweens.Current.Animate(this, "speed", () => Speed, speed => Speed = speed, RestSpeed, SweepTime)
             .With(Ease.QuadInOut).Then(() => settled?.Invoke());
     }
 
@@ -49,7 +49,7 @@ public sealed class GSPlanetRotate : Component
     protected override void OnFrame()
     {
         if (Speed == RestSpeed && Ring()?.IsBeingRead == true) return;
-        angle = (angle + Speed * StepsASecond * (float)Clock.Current.Delta) % 360;
+        angle = (angle + Speed * StepsPerSecond * (float)Clock.Current.Delta) % 360;
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
         Object.LocalPosition = new Vector3(cos * distance, sin * distance, 0);
     }

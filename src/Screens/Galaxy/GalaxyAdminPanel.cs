@@ -42,12 +42,12 @@ public sealed partial class GalaxyAdminPanel : Component
         var star = Number(customEngagementIdInputField);
         if (star == 0) star = stars[Random.Shared.Next(stars.Count)].StarSystemId;
         GalaxyManager.Instance.CreateEngagementMarker(star, EngagementType.Invasion, Supplies,
-            (error, markers) => GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(error, markers));
+            (error, markers) => GalaxySceneView.Instance.OrNull()?.markers.MarkersUpdated(error, markers));
     }
 
     private void TestCollectExplorationGift()
     {
-        if (testExplorationRewards is not { Count: > 0 } rewards || GalaxySceneView.Instance.OrNone() is not { } view)
+        if (testExplorationRewards is not { Count: > 0 } rewards || GalaxySceneView.Instance.OrNull() is not { } view)
             return;
         testExplorationRewards = null;
         view.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(MainSceneUIManager.Instance!.foreLayer)
@@ -63,7 +63,7 @@ public sealed partial class GalaxyAdminPanel : Component
             DesignTables.ShipDesigns.All.Where(static design => design.ShipType != ShipType.Alliance).ToList();
         var stars = DesignTables.StarSystems.All.Where(static star => star is { X: not 0, Y: not 0 }
             && Random.Shared.Next(4) == 0);
-        GalaxySceneController.Instance.OrNone()
+        GalaxySceneController.Instance.OrNull()
             ?.map.CreateAndUpdateMarkers([.. stars.Select((star, index) => new QVSystemMarker
             {
                 // The server's ids are above 0.

@@ -15,9 +15,9 @@ public sealed class GalaxyHud : MapPart
     /// gone. The map isn't seen from so far.
     /// </summary>
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
-    private const int LeastLevelForTournaments = 2;
-    private const double LeastPause = 6, LongestPause = 10, LeastFlare = 0.5, LongestFlare = 4;
-    private const double NamesFade = 1, SeasonDelay = 1, SeasonFade = 0.5;
+    private const int MinLevelForTournaments = 2;
+    private const double MinPause = 6, MaxPause = 10, MinFlare = 0.5, MaxFlare = 4;
+    private const double NamesFadeTime = 1, SeasonDelay = 1, SeasonFade = 0.5;
 
     public PvPButtonPanel pvpButton = null!;
     public Button returnToShipButton = null!;
@@ -114,7 +114,7 @@ public sealed class GalaxyHud : MapPart
         eventButton.Active = !UserManager.stationLogin;
         seasonButton.Active = BPHeadquartersButton.LeadsAnywhere && BPFirstTimeController.HasActive();
         if (seasonButton.Active) Run(ShowSeasonButton());
-        tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
+        tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= MinLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
         challengePanel.Active = tournamentPanel.Active && !TutorialManager.tutorialing && Challenge != null;
         if (challengePanel.Active) Run(ChallengeEventExpiryTimer());
@@ -186,8 +186,8 @@ public sealed class GalaxyHud : MapPart
     {
         foreach (var node in Map.map.systemNodeEntitiesDictionary.Values)
         {
-            if (fadesOut) node.systemNameText.FadeTo(0, NamesFade);
-            else Tweens.Current.StopOf(node.systemNameText);
+            if (fadesOut) node.systemNameText.FadeTo(0, NamesFadeTime);
+            else Tweens.Current.StopFor(node.systemNameText);
         }
         // The next frame without an opponent sets them again.
         shownDistance = null;
@@ -251,13 +251,13 @@ public sealed class GalaxyHud : MapPart
     {
         while (true)
         {
-            yield return Wait.Seconds(Between(LeastPause, LongestPause));
+            yield return Wait.Seconds(Between(MinPause, MaxPause));
             var known = Map.map.systemNodeEntitiesDictionary.Values.Where(static node =>
                 node is { HasExplored: true, Object.Active: true }).ToList();
             if (known.Count == 0) continue;
             var glint = gsFlareEffectPref.Make(known[Random.Shared.Next(known.Count)].Object);
             var group = glint.GetOrAdd<OpacityGroup>();
-            var time = Between(LeastFlare, LongestFlare);
+            var time = Between(MinFlare, MaxFlare);
             group.Alpha = 0;
             group.FadeTo(1, time / 2).Then(() => group.FadeTo(0, time / 2).Then(glint.Destroy));
             glint.LocalScale = Vector3.One / 2;

@@ -45,7 +45,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     }
 
     /// <summary>For the end of the button's action. So far nothing switches the button off during it.</summary>
-    public void ReenableButton() => markerButton.OrNone()?.Interactable = true;
+    public void ReenableButton() => markerButton.OrNull()?.Interactable = true;
 
     protected override void OnFrame() => UpdateProgressUI();
 

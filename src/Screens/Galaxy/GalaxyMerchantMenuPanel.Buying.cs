@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed partial class GalaxyMerchantMenuPanel
 {
     /// <summary>At this price in Vorazir or above, the player is asked once more.</summary>
-    private const int AskedTwiceFrom = 100;
+    private const int MinCostToConfirm = 100;
 
     private void PurchaseItem(TraderOffer offer) =>
         AlertController.ShowOptionPanel("Purchase Item".Translate(), Question(offer), yes =>
@@ -22,7 +22,7 @@ public sealed partial class GalaxyMerchantMenuPanel
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
-            else if (cost.quantity < AskedTwiceFrom) ConfirmPurchase(offer, missing: null);
+            else if (cost.quantity < MinCostToConfirm) ConfirmPurchase(offer, missing: null);
             else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
             {
                 if (yes) ConfirmPurchase(offer, missing: null);

@@ -41,17 +41,17 @@ public sealed partial class GalaxySceneController
 
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) =>
         map.CreateAndUpdateMarkers(markers);
-    public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
+    public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNull()?.RefreshMissionPanel();
 
     /// <summary>Shows who owns the stars now.</summary>
     public void RefreshStar()
     {
         foreach (var node in map.systemNodeEntitiesDictionary.Values) node.UpdateOwnership();
-        GalaxySceneView.Instance.OrNone()?.info.RefreshStar();
+        GalaxySceneView.Instance.OrNull()?.info.RefreshStar();
         SystemDetailPanel.RefreshUI();
     }
 
-    public void UpdateInfoPanel() => GalaxySceneView.Instance.OrNone()?.UpdateInfoPanel();
+    public void UpdateInfoPanel() => GalaxySceneView.Instance.OrNull()?.UpdateInfoPanel();
 
     public void TransitionedFromMainScene() => views.TransitionedFromMainScene();
     public void PanToShip(Action? endAction = null) => views.PanToShip(endAction);

@@ -29,7 +29,7 @@ public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerI
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
         Home.greyScreen.Follow(isVisible, menuEvent, panel);
     public void HandleEscapeButtonPress() => hud.HandleEscapeButtonPress();
-    IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => Home.serverLoadIcon.OrNone();
+    IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => Home.serverLoadIcon.OrNull();
 
     public void UpdateInfoPanel() => Home.UpdateInfoPanel();
     public void UpdatePvPButtonDisplay() => hud.pvpButton.UpdateDisplay();

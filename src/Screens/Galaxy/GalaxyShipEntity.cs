@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class GalaxyShipEntity : GalaxySystemIndicator
 {
-    private const int MostFailures = 3;
+    private const int MaxFailures = 3;
     private const double BetweenWarps = 0.1;
 
     public SceneObject notification = null!;
@@ -148,7 +148,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             Motion.After(this, BetweenWarps, () =>
             {
                 // The closer look at the star now covers the ship, and has a sign for it.
-                var look = GalaxySceneView.Instance!.selection.Chosen.OrNone();
+                var look = GalaxySceneView.Instance!.selection.Chosen.OrNull();
                 if (look?.panel.gsShipIconContainer.Object is { Active: true } sign) PlayWarpAnimation(sign);
                 PlayWarpAnimation(Object, () =>
                 {
@@ -220,7 +220,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             ShipMarker.SystemMarker.DestinationStarSystemId = Traveller.DestinationStarSystemId;
             ShipMarker.SystemMarker.NextStarSystemId = Traveller.DestinationStarSystemId;
         }
-        if (Harbour.OrNone() is { } node)
+        if (Harbour.OrNull() is { } node)
         {
             Place = node.Place;
             node.AttachObject(ShipMarker);
@@ -249,7 +249,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (error != null)
         {
             failedMarkerUpdates++;
-            if (failedMarkerUpdates > MostFailures) AlertController.ShowReloadAlert(error.Message);
+            if (failedMarkerUpdates > MaxFailures) AlertController.ShowReloadAlert(error.Message);
             // Each try waits a second longer than the one before.
             else Motion.After(this, seconds: failedMarkerUpdates, GetUpdatedMarkerDataFromServer);
             return;

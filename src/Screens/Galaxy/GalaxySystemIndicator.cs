@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public abstract class GalaxySystemIndicator : Component
 {
     /// <summary>Seconds; a longer press isn't a tap.</summary>
-    private const double LongestTap = 0.5;
+    private const double MaxTapTime = 0.5;
 
     private static readonly Color Held = new(0.5f, 0.5f, 0.5f);
 
@@ -42,7 +42,7 @@ public abstract class GalaxySystemIndicator : Component
         });
         events.On(PointerKind.Click).Add(owner, press =>
         {
-            if (Clock.Current.RealNow - since <= LongestTap && !press.IsDouble) tapped();
+            if (Clock.Current.RealNow - since <= MaxTapTime && !press.IsDouble) tapped();
         });
     }
 

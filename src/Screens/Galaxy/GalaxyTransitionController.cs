@@ -39,7 +39,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
     /// <summary>Does something that needs the ship in sight: from the map the view first goes there.</summary>
     public static void AtTheShip(Action act)
     {
-        if (Instance.OrNone() is not { IsGalaxyMapVisible: true } map)
+        if (Instance.OrNull() is not { IsGalaxyMapVisible: true } map)
         {
             act();
             return;

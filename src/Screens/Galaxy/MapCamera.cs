@@ -19,7 +19,7 @@ public sealed class MapCamera : SpaceCamera
     public Image sky = null!;
 
     /// <summary>Where the stars are.</summary>
-    private (Vector2 Least, Vector2 Most) bounds;
+    private (Vector2 Min, Vector2 Max) bounds;
     private Vector2? seen;
     private bool wasTravelling;
 
@@ -65,7 +65,7 @@ public sealed class MapCamera : SpaceCamera
 
     protected override void OnCreated() => sky.SetImageSprite(SpriteDesign.ByKey("galaxy.sky"));
 
-    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Least, bounds.Most);
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Min, bounds.Max);
 
     /// <summary>
     /// Goes back to the first distance: from nearer by no neighbour of a star could be tapped in a small window.
@@ -76,7 +76,7 @@ public sealed class MapCamera : SpaceCamera
         wanted = AtFirst;
         var window = Screen.Current.Size / Canvas.ScaleFor(Screen.Current.Size);
         var (width, height) = (sky.Object.Width, sky.Object.Height);
-        var spare = Vector2.Max(bounds.Most, -bounds.Least) * SkyPart * 2;
+        var spare = Vector2.Max(bounds.Max, -bounds.Min) * SkyPart * 2;
         var scale = MathF.Ceiling(Math.Max(1, Math.Max((window.X + spare.X) / width, (window.Y + spare.Y) / height)));
         sky.Object.LocalScale = new Vector3(scale, scale, 1);
     }

@@ -34,7 +34,7 @@ public sealed class MapViews : MapPart
     /// <param name="endAction">Called at once, while the view is still on its way.</param>
     public void PanToShip(Action? endAction)
     {
-        if (Map.playerShipEntity.OrNone() is { } ship)
+        if (Map.playerShipEntity.OrNull() is { } ship)
         {
             var aside = new Vector2(Screen.Current.Width * Aside, 0);
             Map.view.PanTo(ship.Place - Map.view.ToWorld(aside) + Map.view.ToWorld(Vector2.Zero), PanTime);
@@ -45,7 +45,7 @@ public sealed class MapViews : MapPart
     /// <summary>The ship jumps to its star at once; the caller tells the server.</summary>
     public void RushTravel()
     {
-        if (Map.playerShipEntity.OrNone() is not { } ship || Ship is not { } record) return;
+        if (Map.playerShipEntity.OrNull() is not { } ship || Ship is not { } record) return;
         record.NextStarSystemArrivalDate = SharedManager.CurrentTime();
         record.RecalculateFromStarSystemId();
         NotificationController.CancelNotification(NotificationType.Travel, identifier: 0);
@@ -55,7 +55,7 @@ public sealed class MapViews : MapPart
     public void TriggerAlarm()
     {
         View.SetUILayerState(isUsable: false);
-        QuizSceneController.FetchPlayer(this);
+        QuizSceneController.SummonPlayer(this);
     }
 
     protected override void OnCreated()
@@ -71,7 +71,7 @@ public sealed class MapViews : MapPart
         GalaxyManager.Instance.CreateFakeMissionMarkers();
         Map.map.InitializePlayerShip(static () => View.voyage.PlayerShipSelected());
         Map.map.Refresh();
-        if (Map.playerShipEntity.OrNone() is not { } ship) return;
+        if (Map.playerShipEntity.OrNull() is not { } ship) return;
         Map.view.LookAt(ship.Place);
         View.hud.LeadToShip(ship);
     }

@@ -173,7 +173,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private void SystemLinkClicked(int starSystemId)
     {
-        GalaxySceneView.Instance.OrNone()?.SystemTextLinkClicked(starSystemId);
+        GalaxySceneView.Instance.OrNull()?.SystemTextLinkClicked(starSystemId);
         CloseMenu();
     }
 

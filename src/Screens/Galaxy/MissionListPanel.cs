@@ -12,8 +12,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     /// <summary>
     /// The height of a low window, and of the list in it: four whole lines, or an open one with two others.
     /// </summary>
-    private const float LowWindow = 360, LeastHeight = 4 * CollapsedSize + 3 * Gap,
-        LeastWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
+    private const float LowWindow = 360, MinHeight = 4 * CollapsedSize + 3 * Gap,
+        MinWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -134,7 +134,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         growing[row] = from;
         scroller.Reload();
         // Several rows may grow at once, so each has a tween of its own.
-        Tweens.Current.Lead(this, $"{row.GetHashCode()}", () => from, height =>
+        Tweens.Current.Animate(this, $"{row.GetHashCode()}", () => from, height =>
         {
             if (!rows.Contains(row)) return;
             growing[row] = height;
@@ -170,7 +170,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     /// <summary>Makes the list only as long as its lines: the free space belongs to the map.</summary>
     private void Fit()
     {
-        var most = (rows.Exists(static row => row.isExpanded) ? LeastWithOpen : LeastHeight) + MoreHeight;
+        var most = (rows.Exists(static row => row.isExpanded) ? MinWithOpen : MinHeight) + MoreHeight;
         scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
             hidePanel ? 0 : Math.Min(Math.Min(most, scroller.TotalHeight), HeightAboveButtons);
     }

@@ -7,14 +7,14 @@ namespace Quorvane.Screens;
 public sealed partial class StarMap
 {
     /// <summary>Players with smaller ships see no others on the map.</summary>
-    private const int LevelOfShips = 3;
+    private const int MinLevelForShips = 3;
 
     private static readonly Color DefaultFrame = Color.Of(0, 183, 255), MiningFrame = Color.Of(58, 255, 139);
 
     private double sinceCheck;
 
     public static bool Shows(QVSystemMarker marker) =>
-        !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
+        !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= MinLevelForShips;
 
     /// <summary>Loads the pictures of the markers first, if the device doesn't have them yet.</summary>
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)

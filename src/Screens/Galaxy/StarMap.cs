@@ -17,7 +17,7 @@ public sealed partial class StarMap : MapPart
     /// The most by which stars are enlarged from afar, and the distance from which ships are too small to show their
     /// times.
     /// </summary>
-    private const float LargestStar = 2, FarForTimes = 1.75f;
+    private const float MaxStarScale = 2, FarForTimes = 1.75f;
 
     public SceneObject linksContainer = null!;
     public SceneObject nodesContainer = null!;
@@ -91,7 +91,7 @@ public sealed partial class StarMap : MapPart
     {
         IsNear = distance < FarForTimes;
         foreach (var node in systemNodeEntitiesDictionary.Values)
-            node.Enlarge(Math.Clamp(distance, 1, LargestStar), Math.Max(1, distance));
+            node.Enlarge(Math.Clamp(distance, 1, MaxStarScale), Math.Max(1, distance));
     }
 
     /// <summary>Shows stars and links as they are known now.</summary>

@@ -119,7 +119,7 @@ public sealed class SystemAttackPanel : MenuPanel
             CloseMenu();
             return;
         }
-        GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(error: null, returnedMarkers);
+        GalaxySceneView.Instance.OrNull()?.markers.MarkersUpdated(error: null, returnedMarkers);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         SystemDetailPanel.EngagementCreated(selectedEngagementType);
         AnalyticsHelper.LogEvent("engagement_created", ("engagement_type", selectedEngagementType.ToString()));

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class SystemDetailInfrastructureSelection : Component
 {
-    private const int SecondsOfADay = 86400;
+    private const int SecondsInDay = 86400;
 
     /// <summary>Seconds before the confirm button can be pressed, since the whole fleet's supplies are spent.</summary>
     private const float TimeToThink = 3;
@@ -38,7 +38,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private InfrastructureDesign Design =>
         starSystemInfrastructure.StarSystemInfrastructureDesign!.InfrastructureDesign!;
     private bool IsInvestment => Design.InfrastructureType == InfrastructureType.Investment;
-    private int MostLevels => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
+    private int MaxLevels => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
     private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(
         starSystemInfrastructure.StarSystemInfrastructureId);
     private bool IsCollected => Collection.CollectionDate.Date >= SharedManager.CurrentTime().Date;
@@ -63,9 +63,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     public void UpdateInfrastructureUI()
     {
         var reached = starSystemInfrastructure.ClientInvestmentLevel;
-        titleText.Text = $"{Design.Name} <color=white>({reached}/{MostLevels})</color>";
+        titleText.Text = $"{Design.Name} <color=white>({reached}/{MaxLevels})</color>";
         levels.DestroyChildren();
-        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
+        for (var i = 0; i < MaxLevels; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
         bonusText.Text = $"+{starSystemInfrastructure.CalculatedRewardQuantity}";
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
@@ -75,14 +75,14 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed
-            ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})"
+            ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsInDay)})"
             : "";
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
         if (!isProducing) return;
         var end = canInvest ? starSystemInfrastructure.InvestmentEndDate : NextShare;
-        Run(Timer(end, canInvest ? Design.RewardDuration * SecondsOfADay : SecondsOfADay), "Time");
+        Run(Timer(end, canInvest ? Design.RewardDuration * SecondsInDay : SecondsInDay), "Time");
     }
 
     /// <summary>A little after midnight: the server's day, which counts, may begin some seconds later.</summary>
@@ -98,7 +98,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private void ShowAction(int reached)
     {
         var cost = starSystemInfrastructure.CalculatedCost;
-        var canRise = canInvest && reached < MostLevels;
+        var canRise = canInvest && reached < MaxLevels;
         actionButton.Object.Active = canInvest || canCollect;
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;
@@ -186,7 +186,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
         var more = "This will increase the bonus by {0}.".Filled(
             $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
-        var duration = SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay);
+        var duration = SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsInDay);
         var text = IsInvestment
             ? $"{"Are you sure you want to invest in {0}?".Filled(name)} {more} {"The effects of this investment will last for {0}.".Filled($"<color=yellow>{duration}</color>")}"
             : $"{"Are you sure you want to upgrade {0}?".Filled(name)} {more} {"The effects of this upgrade is permanent.".Translate()}";

@@ -17,10 +17,10 @@ public sealed class SystemInfo : MapPart
     /// <summary>
     /// The list of missions is refilled every so many per cent: some open before everything is known.
     /// </summary>
-    private const int StepOfList = 5;
+    private const int RefillPercent = 5;
 
     /// <summary>From this ship level on, a star's owner also matters to captains without a fleet.</summary>
-    private const int LevelOfOwners = 4;
+    private const int MinLevelForOwners = 4;
 
     public Label title = null!;
     public SceneObject arrow = null!;
@@ -51,7 +51,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>Stars that are known to be explored. The map changes only for a new one.</summary>
     private readonly HashSet<int> known = [];
 
-    private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design
+    private static StarSystemDesign? Here => View.selection.Selected.OrNull()?.Design
         ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
     private static bool IsUnderWay => !View.selection.Selected.IsAlive() && Ship is { IsTraveling: true };
 
@@ -116,14 +116,14 @@ public sealed class SystemInfo : MapPart
         // Starbases know all stars, so there is no progress to show.
         progress.Active = !UserManager.stationLogin;
         RefreshProgressUI(explored, "Explored");
-        View.selection.Chosen.OrNone()?.OnExplorationUpdated();
+        View.selection.Chosen.OrNull()?.OnExplorationUpdated();
         if (explored < 100) Map.map.Node(star.StarSystemId)?.UpdateDisplayFromExplorationProgress(explored);
         else if (known.Add(star.StarSystemId))
         {
             Map.map.Refresh();
             ShowExplorationAnimation(star.StarSystemId);
         }
-        var step = (int)explored / StepOfList;
+        var step = (int)explored / RefillPercent;
         if (star.StarSystemId != ship.DestinationStarSystemId || (star.StarSystemId, step) == listed) return;
         listed = (star.StarSystemId, step);
         View.RefreshMissionList();
@@ -160,7 +160,7 @@ public sealed class SystemInfo : MapPart
         currentExplorationAnimationTarget = star;
         count.Object.LocalScale = new(Swollen, Swollen, 1);
         count.Object.ScaleTo(Vector3.One, SwellTime, delay: SwellTime);
-        View.selection.Chosen.OrNone()?.panel.ShowExplorationAnimation();
+        View.selection.Chosen.OrNull()?.panel.ShowExplorationAnimation();
     }
 
     /// <summary>Lets the buttons lead to both ends of the journey.</summary>
@@ -197,7 +197,7 @@ public sealed class SystemInfo : MapPart
     {
         var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemId);
         ownerRow.Active = !IsUnderWay && detail != null
-            && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
+            && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= MinLevelForOwners);
         if (!ownerRow.Active) return;
         var isOwnedByFleet = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
         var isOwn = isOwnedByFleet && detail.OwnerId == CurrentPlayer.Instance.AllianceId;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Which star is chosen: the map moves to it, and its missions circle it.</summary>
 public sealed class SystemSelection : MapPart
 {
-    private const float PanTime = 0.25f, LeastScale = 0.5f, Reach = 500;
+    private const float PanTime = 0.25f, MinShownScale = 0.5f, Reach = 500;
     private const double FirstPause = 0.75, Pause = 0.2;
 
     public Template starNodeSelectedBackgroundPreb = null!;
@@ -26,7 +26,7 @@ public sealed class SystemSelection : MapPart
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
 
     /// <summary>The closer look at it; none until the map stands still.</summary>
-    public GSMissionControllerCanvas? Chosen => chosen.OrNone();
+    public GSMissionControllerCanvas? Chosen => chosen.OrNull();
 
     /// <summary>
     /// Chooses an explored star, one to which a link leads from there, or the one where the ship is or flies to. For
@@ -97,19 +97,19 @@ public sealed class SystemSelection : MapPart
     /// </summary>
     public bool IsLessonComing => TutorialManager.tutorialing
         && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
-        && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
+        && Selected.OrNull()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
     public void HideGalaxyMissionPanelUI()
     {
         if (Selected.IsAlive()) SetShown(Selected, isShown: true);
-        chosen.OrNone()?.Close();
+        chosen.OrNull()?.Close();
         chosen = null;
     }
 
     /// <summary>Called when the missions or markers of the chosen star have changed.</summary>
     public void RefreshMissionPanel()
     {
-        if (Selected.OrNone() is { } node) chosen.OrNone()?.StartWithStarsystem(node);
+        if (Selected.OrNull() is { } node) chosen.OrNull()?.StartWithStarsystem(node);
         View.info.RefreshSystemInfoPanel();
     }
 
@@ -117,10 +117,10 @@ public sealed class SystemSelection : MapPart
     private void OnCameraPan()
     {
         View.voyage.DeselectSelectionMenu();
-        if (chosen.OrNone() is not { } shown) return;
+        if (chosen.OrNull() is not { } shown) return;
         var away = Vector2.Distance(Map.view.Eye, lastCameraPosition);
         var scale = 1 - away / Reach;
-        if (scale > LeastScale) shown.Follow(scale);
+        if (scale > MinShownScale) shown.Follow(scale);
         else SystemNodeDeselected();
     }
 

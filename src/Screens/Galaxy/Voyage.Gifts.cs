@@ -27,7 +27,7 @@ public sealed partial class Voyage
         SoundManager.Instance.PlaySound("vorazir.ogg");
         GalaxyManager.Instance.CollectExplorationReward(mission.MissionDesignId, (step, error) =>
         {
-            gift.OrNone()?.Active = false;
+            gift.OrNull()?.Active = false;
             if (error != null) AlertController.ShowRefusal(error);
             else if (step != null)
             {

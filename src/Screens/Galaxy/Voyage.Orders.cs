@@ -25,7 +25,7 @@ public sealed partial class Voyage
 
     public void PlayerShipSelected()
     {
-        if (Ship is not { } ship || Map.playerShipEntity.OrNone() is not { } entity) return;
+        if (Ship is not { } ship || Map.playerShipEntity.OrNull() is not { } entity) return;
         if (!ship.IsTraveling)
         {
             if (Map.map.Node(ship.DestinationStarSystemId) is { } node) View.SystemNodeClicked(node);
@@ -78,7 +78,7 @@ public sealed partial class Voyage
     public void CreatePlayerTravelBeamEffect()
     {
         DestroyPlayerTravelBeam();
-        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship)
+        if (Map.playerShipEntity.OrNull() is { IsTravelling: true } ship)
             playerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Present, Beyond));
     }
 
@@ -86,7 +86,7 @@ public sealed partial class Voyage
 
     private void InspectGalaxyMarkerClicked()
     {
-        if (currentSelectedShipEntity.OrNone() is { } ship)
+        if (currentSelectedShipEntity.OrNull() is { } ship)
             View.markers.InspectMarker(ship.ShipMarker.SystemMarker);
     }
 

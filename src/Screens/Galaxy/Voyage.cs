@@ -12,7 +12,7 @@ public sealed partial class Voyage : MapPart
     /// <summary>Asks to travel to the chosen star.</summary>
     public void StartRequestToTravel()
     {
-        if (View.selection.Selected.OrNone() is not { } target) return;
+        if (View.selection.Selected.OrNull() is not { } target) return;
         if (!CurrentPlayer.Instance.Meets(target.Design.RequirementString))
         {
             SystemSelection.ShowRequirements(target.Design);
@@ -97,7 +97,7 @@ public sealed partial class Voyage : MapPart
     /// <summary>The ship has left, or the map opens while it is under way.</summary>
     public void OnShipStartTravelling()
     {
-        if (Map.playerShipEntity.OrNone() is not { } ship) return;
+        if (Map.playerShipEntity.OrNull() is not { } ship) return;
         _startTravelling = true;
         ship.RefreshPath();
         CreatePlayerTravelBeamEffect();

@@ -34,7 +34,7 @@ public sealed partial class CrewHandling
     /// <summary>Shows a crew member that came back to the inventory, or has changed.</summary>
     public void RefreshCharacterInInventory(QVMainCharacter character)
     {
-        if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card)
+        if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNull() is { } card)
             card.Character = character;
         Hud.UpdateInventories(refreshCrews: true);
     }
@@ -46,7 +46,7 @@ public sealed partial class CrewHandling
             Tell(error);
             return;
         }
-        if (HomeScene.selectedRoom.OrNone() is not
+        if (HomeScene.selectedRoom.OrNull() is not
             {
                 CanPrestigeCharacters: true,
                 friendlyCharactersInRoom: [var first, var second]
@@ -141,7 +141,7 @@ public sealed partial class CrewHandling
             {
                 TutorialManager.StepComplete(TutorialStep.TapCharacterUpgradeButton);
                 Hud.UpdateAllResourcePanels();
-                if (Ship?.GetCharacterEntityByCharacterId(entity.Character.CharacterId).OrNone() is { } figure)
+                if (Ship?.GetCharacterEntityByCharacterId(entity.Character.CharacterId).OrNull() is { } figure)
                 {
                     figure.UpdateUI();
                     figure.RunLevelUpEffect();

@@ -14,7 +14,7 @@ public sealed partial class CrewHandling
             // A guest would take what it learns home, so only the player's own crew trains. On a starbase all crew are
             // guests.
             if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew)
-                && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
+                && crew.CurrentRoom.OrNull() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
                 yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green,
                     () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
             yield break;

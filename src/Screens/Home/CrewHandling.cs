@@ -10,7 +10,7 @@ public sealed partial class CrewHandling : HomePart
     private CrewInHand? hand;
 
     [LivesWithOwner]
-    private static ShipMainEntity? Ship => Home.playerShipEntity.OrNone();
+    private static ShipMainEntity? Ship => Home.playerShipEntity.OrNull();
 
     /// <summary>What the pointer does to a figure on the ship or to a card.</summary>
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -35,7 +35,7 @@ public sealed partial class CrewHandling : HomePart
                 break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
             // A drag on crew that isn't selected belongs to its room, which moves if it is selected.
-            case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room:
+            case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNull() is { } room:
                 Home.RoomInputEvent(room.Object, type, data);
                 break;
         }
@@ -244,7 +244,7 @@ public sealed partial class CrewHandling : HomePart
                     {
                         // The dismissed crew member takes no more orders. By now the player may have selected something
                         // else, which stays.
-                        if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member)
+                        if (Hud.selectedObject.OrNull()?.Get<CharacterEntity>()?.Character == member)
                             Hud.Deselect(Hud.selectedObject);
                         Hud.UpdateInventories(refreshItems: true, refreshCrews: true);
                         RefreshCrewAndCounters();

@@ -14,7 +14,7 @@ public sealed class HomeCamera : SpaceCamera
     private const float Half = 13 * CellStep;
 
     /// <summary>Notices below the status bars come and go, and the ship is to keep its size.</summary>
-    private const float LeastAbove = 22;
+    private const float MinAbove = 22;
 
     /// <summary>What the display keeps for itself at the window's edges.</summary>
     public Edges margins = new(90, 34, 70, 38);
@@ -104,7 +104,7 @@ public sealed class HomeCamera : SpaceCamera
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (seen.OrNone() is { } ship) NameRooms(pixels > 1, anew: false, ship);
+        if (seen.OrNull() is { } ship) NameRooms(pixels > 1, anew: false, ship);
     }
 
     /// <summary>Centres the ship, near or far: afterwards the hull is closed or open, as the scale requires.</summary>
@@ -142,7 +142,7 @@ public sealed class HomeCamera : SpaceCamera
         var isAtRest = IsAtRest && eye == Resting;
         var from = eye;
         var fromPixels = pixels;
-        var isNear = FitAnew();
+        var isNear = FitAgain();
         // A view that is moving goes on to the new place by itself.
         if (isMoving) return;
         // A view that the player has moved stays, unless its scale is no longer a step.
@@ -182,7 +182,7 @@ public sealed class HomeCamera : SpaceCamera
     protected override void Resize()
     {
         var isMoving = pixels != wanted;
-        if (!FitAnew() || isMoving) return;
+        if (!FitAgain() || isMoving) return;
         // The scale is set first, since the resting place depends on it.
         pixels = near;
         wanted = near;
@@ -193,7 +193,7 @@ public sealed class HomeCamera : SpaceCamera
     /// Works out the resting place again. True for a view that has the resting scale or is on its way there, wherever
     /// the player has moved it: it takes the new scale.
     /// </summary>
-    private bool FitAnew()
+    private bool FitAgain()
     {
         var isNear = wanted == near;
         Fit();
@@ -227,7 +227,7 @@ public sealed class HomeCamera : SpaceCamera
         below = isInventoryOpen ? Math.Min(inventory, spare - above) : 0;
 
         bool IsClear(float step) =>
-            Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
+            Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= MinAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;
         float SpareAbove(float step) => (free.Y - reach.Y * 2 * step) / Unit;
         float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;

@@ -55,7 +55,7 @@ public sealed class HomeGuests : HomePart
         }
         // Tasks of the fleet come and go with it, and are counted on the buttons.
         Hud.notices.UpdateCompletedAchievements();
-        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        if (Home.playerShipEntity.OrNull() is not { } ship) return;
         ship.UpdateFleetFlagIcon();
         ship.GetFirstRoomEntityOfType(RoomType.Council)?.CheckNotifications();
         Hud.UpdateInfoPanel();
@@ -64,7 +64,7 @@ public sealed class HomeGuests : HomePart
     /// <summary>A player who leaves the fleet gets the lent crew back, and sends the borrowed one home.</summary>
     private void EndLoans()
     {
-        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        if (Home.playerShipEntity.OrNull() is not { } ship) return;
         foreach (var member in ship.characterEntities.Where(static one => one.Character.IsBorrowedCrew
                 || one.Character.IsOwnCrewDonatedToFleet).ToList())
             member.ForceDonationExpire();
@@ -73,7 +73,7 @@ public sealed class HomeGuests : HomePart
     /// <summary>The drop ship waits below the hull's stern, the starbase below its bow.</summary>
     protected override void OnFrame()
     {
-        if (!Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
+        if (!Home.gameReady || Home.playerShipEntity.OrNull() is not { } ship || UserManager.stationLogin) return;
         // The ship arrives from the left. Guests appear after it, or it would fly through them.
         var isThere = ship.Object.DrawOffset.Place.X >= 0;
         // Another member of the fleet may build the starbase at any time, so this is checked in each frame.

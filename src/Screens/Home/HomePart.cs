@@ -27,7 +27,7 @@ public abstract class HomePart : Component
         Hud.HideInventoryWhileOpening(isOn);
     }
 
-    protected static bool IsDisplay(SceneObject? over) => over.OrNone() is { } there && Canvas.RootOf(there) != null;
+    protected static bool IsDisplay(SceneObject? over) => over.OrNull() is { } there && Canvas.RootOf(there) != null;
 
-    protected static bool IsInventory(SceneObject? over) => over.OrNone()?.GetAbove<InventoryBar>() != null;
+    protected static bool IsInventory(SceneObject? over) => over.OrNull()?.GetAbove<InventoryBar>() != null;
 }

@@ -14,7 +14,7 @@ public sealed partial class HomeSelection
 
     private void DimOthers(GameEntity selected)
     {
-        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        if (Home.playerShipEntity.OrNull() is not { } ship) return;
         var spared = selected switch
         {
             CharacterEntity crew => crew.CurrentRoom,
@@ -39,7 +39,7 @@ public sealed partial class HomeSelection
 
     private void Undim()
     {
-        if (shades.OrNone() is { } old) old.Get<OpacityGroup>()!.FadeTo(0, ShadeTime).Then(old.Destroy);
+        if (shades.OrNull() is { } old) old.Get<OpacityGroup>()!.FadeTo(0, ShadeTime).Then(old.Destroy);
         shades = null;
     }
 }

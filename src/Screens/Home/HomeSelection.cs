@@ -25,7 +25,7 @@ public sealed partial class HomeSelection : HomePart
     [NotCopied]
     public SceneObject? selectedObject
     {
-        get => chosen.OrNone();
+        get => chosen.OrNull();
         set => Select(value);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class HomeSelection : HomePart
 
     public void Select(SceneObject? thing)
     {
-        if (thing.OrNone() == selectedObject) return;
+        if (thing.OrNull() == selectedObject) return;
         Deselect(selectedObject);
         if (thing?.Get<GameEntity>() is not { } entity) return;
         chosen = thing;
@@ -57,7 +57,7 @@ public sealed partial class HomeSelection : HomePart
     /// <summary>Ends the selection, whatever it is; without one, it clears the marks.</summary>
     public void Deselect(SceneObject? selected)
     {
-        switch (selected.OrNone()?.Get<GameEntity>())
+        switch (selected.OrNull()?.Get<GameEntity>())
         {
             case RoomEntity: DeselectRoom(selected, !purchasingRoomWithTouchInput); break;
             case CharacterEntity: DeselectCrew(selected, resetCrewPos: true, reanimateCrew: true); break;
@@ -80,9 +80,9 @@ public sealed partial class HomeSelection : HomePart
 
     public void DeselectCrew(SceneObject? selected, bool resetCrewPos, bool reanimateCrew)
     {
-        if (selected.OrNone()?.Get<CharacterEntity>() is { } left) left.DestroyBubbleAnimation();
+        if (selected.OrNull()?.Get<CharacterEntity>() is { } left) left.DestroyBubbleAnimation();
         End(selected);
-        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(delay: 0);
+        if (reanimateCrew && selected.OrNull()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(delay: 0);
     }
 
     /// <summary>What hangs on the pointer goes back to where it came from.</summary>
@@ -115,8 +115,8 @@ public sealed partial class HomeSelection : HomePart
 
     private void End(SceneObject? selected)
     {
-        if (selected.OrNone()?.Get<GameEntity>() is { } entity) entity.isSelected = false;
-        if (selected.OrNone()?.Get<RoomEntity>() is { } room)
+        if (selected.OrNull()?.Get<GameEntity>() is { } entity) entity.isSelected = false;
+        if (selected.OrNull()?.Get<RoomEntity>() is { } room)
         {
             room.CheckNotifications();
             room.ToggleRangeMarker(active: false);
@@ -132,7 +132,7 @@ public sealed partial class HomeSelection : HomePart
         selectionHighlight.Active = false;
         selectionRadius.Active = false;
         Undim();
-        if (Home.playerShipEntity.OrNone() is { } ship) ship.clickDetector.Active = false;
+        if (Home.playerShipEntity.OrNull() is { } ship) ship.clickDetector.Active = false;
         Hud.SelectionMenu.Hide();
         Hud.inventory.MakeRoomForSelection(isSelected: false);
     }
@@ -148,7 +148,7 @@ public sealed partial class HomeSelection : HomePart
     /// <summary>Opens a panel about what is selected, and ends the selection.</summary>
     internal void Open(string panel)
     {
-        if (selectedObject.OrNone() is not { } selected) return;
+        if (selectedObject.OrNull() is not { } selected) return;
         var opened = MenuPanelController.CreateMenuPanel(panel, Home.GetMenuPanel());
         if (opened == null) return;
         opened.Active = true;

@@ -59,7 +59,7 @@ public sealed partial class HomeViews : HomePart
         ToggleRaycasters(active: false);
         // The view stands still, as during a drag.
         HomeScene.mouseDragging = true;
-        QuizSceneController.FetchPlayer(this);
+        QuizSceneController.SummonPlayer(this);
     }
 
     public void GoToScene(string scene, string message) => LoadNextScene(scene, message, operation: null);
@@ -130,7 +130,7 @@ public sealed partial class HomeViews : HomePart
     {
         HomeScene.currentMainSceneState = MainSceneState.Default;
         // Missions on the map end without a change of scenes, so rooms and crew would keep their old records.
-        ShipManager.Instance.Renewed.Add(this, () => playerShipEntity.OrNone()?.TakeRecords());
+        ShipManager.Instance.Renewed.Add(this, () => playerShipEntity.OrNull()?.TakeRecords());
     }
 
     protected override void OnStart()
@@ -183,7 +183,7 @@ public sealed partial class HomeViews : HomePart
             SoundManager.Instance.PlaySound("warp_travel.ogg");
             var drawn = ship.Object.DrawOffset;
             drawn.Place = new Vector2(-WarpWay, 0);
-            Tweens.Current.Lead(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
+            Tweens.Current.Animate(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
                 0f, WarpTime).With(Ease.QuadOut);
         }
         HomeScene.noWarpAnimation = false;
@@ -206,7 +206,7 @@ public sealed partial class HomeViews : HomePart
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, scaleTime: 0);
         playerShipEntity!.rushUpgradeAction = Home.ships.RushShipUpgradeClicked;
-        playerShipEntity.boostPaysUpgrade = static () => BoostGaugeUI.CanUseBoostGauge;
+        playerShipEntity.boostPaysForUpgrade = static () => BoostGaugeUI.CanUseBoostGauge;
         playerShipEntity.upgradeCompleteAction = Home.ships.ShipUpgradeComplete;
         playerShipEntity.StartShipUpgradeTimer();
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);

@@ -26,7 +26,7 @@ public sealed partial class ItemHandling
             return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
         else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
-            Carry(data, item, fitted: null, over => WhatHappens(touched, item, over));
+            Carry(data, item, fitted: null, over => FindDrop(touched, item, over));
     }
 
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -36,7 +36,7 @@ public sealed partial class ItemHandling
             return;
         if (type == PointerKind.Click) Hud.selectedObject = button;
         else if (type == PointerKind.BeginDrag && Hud.selectedObject == button)
-            Carry(data, item, module, over => WhatHappens(room, item, over));
+            Carry(data, item, module, over => FindDrop(room, item, over));
         // A module that isn't selected stays in its room: the drag pans the view, or moves a selected room.
         else Home.RoomInputEvent(room.Object, type, data);
     }
@@ -48,9 +48,9 @@ public sealed partial class ItemHandling
     {
         if (carrying is not { } load) return;
         var (finger, find) = load;
-        var over = finger.Over.OrNone();
+        var over = finger.Over.OrNull();
         var drop = find(over);
-        hand.OrNone()?.Follow(finger.Position, drop?.Name);
+        hand.OrNull()?.Follow(finger.Position, drop?.Name);
         Outline(over?.GetAbove<CharacterMainEntity>(), drop?.Name != null);
         if (finger.IsDragging) return;
         PutBack();
@@ -62,7 +62,7 @@ public sealed partial class ItemHandling
         if (carrying == null) return false;
         carrying = null;
         Outline(crew: null, takesIt: false);
-        hand.OrNone()?.Object.Destroy();
+        hand.OrNull()?.Object.Destroy();
         Drag(isOn: false);
         return true;
     }
@@ -70,7 +70,7 @@ public sealed partial class ItemHandling
     /// <summary>The crew member under the hand shows whether it can use the item.</summary>
     private void Outline(CharacterMainEntity? crew, bool takesIt)
     {
-        if (outlined != crew) outlined.OrNone()?.ApplyGroupColor();
+        if (outlined != crew) outlined.OrNull()?.ApplyGroupColor();
         outlined = crew;
         crew?.OverrideGroupColor(takesIt ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }
@@ -84,7 +84,7 @@ public sealed partial class ItemHandling
     }
 
     /// <summary>What an item from the inventory does where it is let go; if nothing, it goes back.</summary>
-    private Drop? WhatHappens(EquipmentInventoryItem cell, QVMainItem item, SceneObject? over)
+    private Drop? FindDrop(EquipmentInventoryItem cell, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return null;
         if (over?.GetAbove<CharacterMainEntity>() is { Character: { } member } crew)
@@ -97,13 +97,13 @@ public sealed partial class ItemHandling
         if (over?.GetAbove<RoomMainEntity>() is { } room)
             return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
         // Free cells receive no pointer events, but they aren't space.
-        var isInSpace = Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false;
+        var isInSpace = Home.playerShipEntity.OrNull()?.Covers(Home.mouseTracker.Position) == false;
         return isInSpace && item.QuantityAvailable > 0
             ? new("Eject", () => AskToEjectEquipment(cell))
             : null;
     }
 
-    private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
+    private static Drop? FindDrop(RoomEntity from, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
         return over?.GetAbove<RoomMainEntity>() is { } room && room != from

@@ -89,7 +89,7 @@ public sealed partial class MainSceneUIManager
     public BPHeadquartersButton headquartersButton = null!;
     public SceneObject rebuildAmmoButton = null!;
 
-    IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => serverLoadIcon.OrNone();
+    IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => serverLoadIcon.OrNull();
 
     /// <summary>What runs now, and the way to the season. A starbase takes part in neither.</summary>
     internal void ShowEvents(bool show)

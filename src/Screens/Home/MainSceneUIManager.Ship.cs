@@ -8,19 +8,19 @@ public sealed partial class MainSceneUIManager
 {
     public static RoomEntity? selectedRoom
     {
-        get => HomeScene.selectedRoom.OrNone();
+        get => HomeScene.selectedRoom.OrNull();
         set => HomeScene.selectedRoom = value;
     }
     [NotCopied]
     public SceneObject? selectedObject
     {
-        get => Home.selection.selectedObject.OrNone();
+        get => Home.selection.selectedObject.OrNull();
         set => Home.selection.selectedObject = value;
     }
     [NotCopied]
     public CharacterEntity? selectedCharacter
     {
-        get => Home.selection.selectedCharacter.OrNone();
+        get => Home.selection.selectedCharacter.OrNull();
         set => Home.selection.selectedCharacter = value;
     }
     [NotCopied]

@@ -8,9 +8,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class PassingShips : Component
 {
-    private const int MostAtOnce = 3, LongestLine = 60;
-    private const float Slowest = 14, Fastest = 30, Highest = 0.32f;
-    private const double ShortestPause = 15, LongestPause = 45;
+    private const int MaxAtOnce = 3, MaxLineLength = 60;
+    private const float MinSpeed = 14, MaxSpeed = 30, MaxOffset = 0.32f;
+    private const double MinPause = 15, MaxPause = 45;
 
     public Template ship = null!;
 
@@ -34,7 +34,7 @@ public sealed class PassingShips : Component
             || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsBlocked(message))
             return;
         var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
-        if (line.Length > LongestLine) line = line[..LongestLine] + "...";
+        if (line.Length > MaxLineLength) line = line[..MaxLineLength] + "...";
         Pass(ShipManager.GetShipDesignById(message.ShipDesignId), message.UserId, $"{message.UserName}: {line}");
     }
 
@@ -42,7 +42,7 @@ public sealed class PassingShips : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(ShortestPause + Random.Shared.NextDouble() * (LongestPause - ShortestPause));
+            yield return Wait.Seconds(MinPause + Random.Shared.NextDouble() * (MaxPause - MinPause));
             var hulls = ShipManager.GetShipDesignList().FindAll(static hull => hull.ShipType == ShipType.Player);
             if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], speaker: 0, line: "");
         }
@@ -51,10 +51,11 @@ public sealed class PassingShips : Component
     private void Pass(ShipDesign? hull, int speaker, string line)
     {
         if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture
-                || Object.Children.Count >= MostAtOnce)
+                || Object.Children.Count >= MaxAtOnce)
             return;
-        var pace = (Slowest + Random.Shared.NextSingle() * (Fastest - Slowest)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
+        var pace =
+            (MinSpeed + Random.Shared.NextSingle() * (MaxSpeed - MinSpeed)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
         ship.Make<BackgroundShip>(Object).Fly(picture, speaker, line, pace,
-            (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
+            (Random.Shared.NextSingle() * 2 - 1) * MaxOffset * Object.Height);
     }
 }

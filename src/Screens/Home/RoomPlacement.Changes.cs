@@ -13,7 +13,7 @@ public sealed partial class RoomPlacement
     /// </summary>
     private void Drop()
     {
-        if (!IsPlacing || Ship.OrNone() is not { } ship) return;
+        if (!IsPlacing || Ship.OrNull() is not { } ship) return;
         hand!.Follow(Home.mouseTracker.Position);
         if (hand.Verdict.IsInvalid || hand.Verdict.Swap != null)
         {
@@ -41,7 +41,7 @@ public sealed partial class RoomPlacement
         RoomManager.Instance.BuildNewRoom(ship, design.RoomDesignId, row, column, RoomInputEvent, (error, made) =>
         {
             if (error == null) return;
-            if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
+            if (made.OrNull() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
             Hud.UpdateAllResourcePanels();
             AlertController.ShowReloadAlert(error.Message);
         });
@@ -54,7 +54,7 @@ public sealed partial class RoomPlacement
     /// <summary>Moves a room to free cells, or swaps it with the one that is there.</summary>
     public void Place(QVRoom room, int row, int column, QVRoom? swap)
     {
-        if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
+        if (Ship.OrNull() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
         var storesAnother = wasStored && swap != null;
@@ -79,7 +79,7 @@ public sealed partial class RoomPlacement
         if (wasStored)
         {
             if (other != null) PutAway(ship, other);
-            (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
+            (room as QVMainRoom)?.LeaveStorage(cell.row, cell.column, SharedManager.CurrentTime());
             RoomManager.Instance.CreateRoom(battleEntity: false, ship, room, room.RoomDesign!, RoomInputEvent,
                 constructing: false, createSmoke: true, isMainSceneEntity: true).CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
@@ -112,7 +112,7 @@ public sealed partial class RoomPlacement
     /// <summary>Puts a room into the inventory.</summary>
     public void StoreRoom(QVRoom room)
     {
-        if (Ship.OrNone() is not { } ship
+        if (Ship.OrNull() is not { } ship
                 || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity
                 || !UserManager.RequirePermission(static may => may.canRemoveRoom))
             return;

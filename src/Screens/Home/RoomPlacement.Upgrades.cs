@@ -19,7 +19,7 @@ public sealed partial class RoomPlacement
             return;
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity
-                || Ship.OrNone() is not { } ship)
+                || Ship.OrNull() is not { } ship)
             return;
         if (isLook)
             UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0,

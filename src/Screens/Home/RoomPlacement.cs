@@ -29,13 +29,13 @@ public sealed partial class RoomPlacement : HomePart
     public bool IsPlacing => hand.IsAlive();
 
     /// <summary>The new room that is waiting for its place.</summary>
-    public RoomDesign? InHand => hand.OrNone() is { Moving: null } held ? held.Design : null;
+    public RoomDesign? InHand => hand.OrNull() is { Moving: null } held ? held.Design : null;
 
     /// <summary>What it is and costs, with the button that gives it up.</summary>
-    public SceneObject? Bar => bar.OrNone()?.Object;
+    public SceneObject? Bar => bar.OrNull()?.Object;
 
     private ShipMainEntity? Ship => Home.playerShipEntity;
-    private bool IsArranging => arranged.OrNone() is { } last && Hud.selectedObject == last;
+    private bool IsArranging => arranged.OrNull() is { } last && Hud.selectedObject == last;
 
     /// <summary>What the pointer does to a room on the ship or to a card.</summary>
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -59,7 +59,7 @@ public sealed partial class RoomPlacement : HomePart
     public void BuyRoom(RoomDesign roomDesign)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Ship.OrNone() is not { } ship) return;
+        if (Ship.OrNull() is not { } ship) return;
         GiveUp();
         Hud.Deselect(Hud.selectedObject);
         Take(ship, roomDesign, moving: null);
@@ -84,8 +84,8 @@ public sealed partial class RoomPlacement : HomePart
     {
         if (!IsPlacing) return;
         hand!.Object.Destroy();
-        catcher.OrNone()?.Destroy();
-        bar.OrNone()?.Object.Destroy();
+        catcher.OrNull()?.Destroy();
+        bar.OrNull()?.Object.Destroy();
         hand = null;
         catcher = null;
         bar = null;
@@ -115,7 +115,7 @@ public sealed partial class RoomPlacement : HomePart
     private Vector3 PointInSight()
     {
         var point = Home.mouseTracker.Position;
-        if (bar.OrNone()?.Object is not { } plate || Input.Current.Pointer != boughtAt) return point;
+        if (bar.OrNull()?.Object is not { } plate || Input.Current.Pointer != boughtAt) return point;
         var corner = plate.ToWorldPoint(new Vector3(plate.Rect.X, plate.Rect.YMax, 0));
         var edge = Home.GetCamera(CameraType.Main)!.ToWorld(new Vector2(corner.X, corner.Y), 0);
         var half = new Vector2(hand!.Design.Columns + 1, hand.Design.Rows + 1) / 2 * (float)Grid.GRID_WIDTH;
@@ -131,7 +131,7 @@ public sealed partial class RoomPlacement : HomePart
 
     private void BeginDrag(RoomEntity room)
     {
-        if (Ship.OrNone() is not { } ship || IsPlacing || room.RoomDesign is not { } design) return;
+        if (Ship.OrNull() is not { } ship || IsPlacing || room.RoomDesign is not { } design) return;
         var record = room is RoomUIEntity card ? Stored(card) : room.Room;
         // A room that is still being bought can't be moved, since the server doesn't know it yet.
         if (record is not { Locked: false }) return;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Refills a room's charges, and repairs the hull and broken modules.</summary>
 public sealed class RoomRefill : HomePart
 {
-    private static RoomMainEntity? Selected => Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
+    private static RoomMainEntity? Selected => Hud.selectedObject.OrNull()?.Get<RoomMainEntity>();
 
     /// <summary>What the hull has now, in points.</summary>
     public double ShipCurrentHP => ShipManager.Instance.PlayerShip?.ShipCurrentHP ?? 0;
@@ -63,12 +63,12 @@ public sealed class RoomRefill : HomePart
                 || Missing(room, design) < 1 || !RequireFillPermission())
             return;
         var cost = RushPriceOf(room);
-        if (TellShortage(cost)) return;
+        if (OfferTopUp(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(),
             "Speed up ammo refill for {0}?".Filled(price), () =>
             {
-                if (!TellShortage(cost)) RefillRoomCharges(entity, room);
+                if (!OfferTopUp(cost)) RefillRoomCharges(entity, room);
             });
     }
 
@@ -80,7 +80,7 @@ public sealed class RoomRefill : HomePart
 
     public void RepairModule()
     {
-        if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module
+        if (Hud.selectedObject.OrNull()?.Get<ModuleEntity>() is not { Item: { } item } module
                 || !UserManager.RequirePermission(static may => may.canDeployItem))
             return;
         if (item.ItemDesign?.ManufactureCost is not { } cost)
@@ -103,7 +103,7 @@ public sealed class RoomRefill : HomePart
             .ToVorazirObject();
 
     /// <summary>Offers the player the Vorazir that is missing for a price. False if none is missing.</summary>
-    internal static bool TellShortage(QVResourceGroup price)
+    internal static bool OfferTopUp(QVResourceGroup price)
     {
         if (UserManager.Vorazir >= price.quantity) return false;
         SharedManager.ShowInsufficientVorazirDialogue(price);
@@ -124,7 +124,7 @@ public sealed class RoomRefill : HomePart
 
     private static void Repair(ModuleEntity module)
     {
-        if (module.roomEntity.OrNone()?.Room is not { } room) return;
+        if (module.roomEntity.OrNull()?.Room is not { } room) return;
         if (module is ModuleMainEntity own) own.selectable = false;
         ItemManager.Instance.RepairItem(room.RoomId, module.Item.ItemId, quantity: 1, AlertController.ReloadOnFailure);
         Hud.Deselect(Hud.selectedObject);

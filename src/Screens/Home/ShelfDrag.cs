@@ -24,7 +24,7 @@ public sealed class ShelfDrag
             scrolled = list;
         else if (!scrolled.IsAlive()) return kind;
 
-        var leaves = kind == PointerKind.Drag && data.Over.OrNone()?.GetAbove<ScrollArea>() != scrolled;
+        var leaves = kind == PointerKind.Drag && data.Over.OrNull()?.GetAbove<ScrollArea>() != scrolled;
         scrolled.Handle(leaves ? PointerKind.EndDrag : kind, data);
         if (leaves || kind == PointerKind.EndDrag) scrolled = null;
         return leaves ? PointerKind.BeginDrag : null;

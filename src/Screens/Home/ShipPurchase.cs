@@ -76,7 +76,7 @@ public sealed class ShipPurchase : HomePart
             return;
         }
         AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
-        Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
+        Home.playerShipEntity.OrNull()?.StartShipUpgradeTimer();
         LookAtShipUpgrade();
         if (TutorialManager.tutorialing && Ship.ShipDesign?.ShipLevel >= LevelWithoutLessons
                 && TutorialManager.currentStep is TutorialStep.ExpGoodLuck or TutorialStep.TapOption)

@@ -14,7 +14,7 @@ public sealed class IntroCaptain : Component
     private static readonly Color Waiting = Color.Of(96, 108, 140);
 
     /// <summary>Captains with lower design ids aren't for players.</summary>
-    private const int FirstOfPlayers = 7;
+    private const int FirstPlayable = 7;
 
     /// <summary>The captains' collections, one for each first ship.</summary>
     private static readonly int[] Collections = [6, 7, 8];
@@ -77,7 +77,7 @@ public sealed class IntroCaptain : Component
 
     private static List<CharacterDesign> Captains(GenderType gender, RaceType race) =>
         [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race
-            && design.IsCaptain && design.CharacterDesignId >= FirstOfPlayers
+            && design.IsCaptain && design.CharacterDesignId >= FirstPlayable
             && Collections.Contains(design.CollectionDesignId))
                 .OrderBy(static design => design.CollectionDesignId)];
 
@@ -115,7 +115,7 @@ public sealed class IntroCaptain : Component
         }
         foreach (var option in options)
         {
-            Tweens.Current.StopOf(option);
+            Tweens.Current.StopFor(option);
             places.TryAdd(option, option.LocalPosition);
             option.LocalPosition = places[option];
             option.LocalScale = Vector3.One;

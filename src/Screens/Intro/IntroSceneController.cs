@@ -11,7 +11,7 @@ public sealed partial class IntroSceneController
     : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const double FadeTime = 0.5, Pause = 0.5;
-    private const int MostAttempts = 6, SpaceOfIntro = 7;
+    private const int MaxAttempts = 6, SpaceOfIntro = 7;
     private const int GenderPanel = 1, LookPanel = 3, NamePanel = 4, ShipPanel = 6;
 
     /// <summary>Seconds until a new page can be pressed.</summary>
@@ -51,7 +51,7 @@ public sealed partial class IntroSceneController
     public static void Skip()
     {
         IsSkipped = true;
-        Instance.OrNone()?.Leave();
+        Instance.OrNull()?.Leave();
     }
 
     public SceneObject? GetMenuPanel() => canvas;
@@ -114,7 +114,7 @@ public sealed partial class IntroSceneController
         else
         {
             failCount++;
-            if (failCount < MostAttempts) Motion.After(this, BeforeNextAttempt, () => Send(call, then));
+            if (failCount < MaxAttempts) Motion.After(this, BeforeNextAttempt, () => Send(call, then));
             else AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
         }
     });

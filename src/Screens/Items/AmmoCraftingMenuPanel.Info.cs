@@ -27,13 +27,13 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void DeleteItem(int index)
     {
-        if (Entity.OrNone() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item)
+        if (Entity.OrNull() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item)
             OpenEjectionMenu(room, item);
     }
 
     public static void OpenEjectionMenu(RoomMainEntity roomEntity, QVMainItem item) =>
         AmmoEjectionMenuPanel.Open(roomEntity, item,
-            static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu());
+            static () => singletonObject.OrNull()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu());
 
     public void ShowSkinsPanel()
     {

@@ -74,7 +74,7 @@ public sealed partial class AmmoCraftingMenuPanel
         ammoCraftingMenuQueueLimitText.Text = "Queue limit: {0}/{1}".Filled(space.totalQueue, space.maxQueue);
         ammoCraftingMenuStorageLimitText.Text =
             "Storage limit: {0}/{1}".Filled(space.totalStorageUsed, space.maxStorage);
-        storageBar.OrNone()?.Value = space.totalStorageUsed / (float)space.maxStorage;
+        storageBar.OrNull()?.Value = space.totalStorageUsed / (float)space.maxStorage;
     }
 
     public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1

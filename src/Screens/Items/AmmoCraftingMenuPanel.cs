@@ -21,22 +21,22 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     [NotCopied] public SceneObject? selectedRoom { get; set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
-    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNull();
     private static bool MayBuild => UserManager.MayAct(static may => may.canBuyAmmo);
 
-    private RoomMainEntity? Entity => selectedRoom.OrNone()?.Get<RoomMainEntity>();
-    private QVMainRoom? Room => Entity.OrNone()?.QVMainRoom;
+    private RoomMainEntity? Entity => selectedRoom.OrNull()?.Get<RoomMainEntity>();
+    private QVMainRoom? Room => Entity.OrNull()?.QVMainRoom;
 
     protected override void OnCreated()
     {
         // A second panel doesn't open over the first, unless that one is closing.
-        if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
+        if (singletonObject.OrNull()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
         ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(
             ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;
         ammoCraftingMenuSelectionsPanel.DestroyChildren();
-        for (var i = 0; i < QVMainRoom.MostKindsOfItems; i++)
+        for (var i = 0; i < QVMainRoom.MaxKindsOfItems; i++)
         {
             var row = ammoCraftingMenuSelection.Make<AmmoCraftingSelection>(ammoCraftingMenuSelectionsPanel);
             row.index = i;
@@ -80,7 +80,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     {
         cancelDelayTimer = 0;
         if (Room is { ManufactureTimeRemaining: > 0 and var remaining })
-            Entity.OrNone()?.DelayedNotificationCheck((float)remaining);
+            Entity.OrNull()?.DelayedNotificationCheck((float)remaining);
         if (IsSending) Run(WaitUntilSent(Leave));
         else Leave();
     }
@@ -95,14 +95,14 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     {
         Hud()?.CheckRearm();
         // A view of the whole ship is centred again. A nearer one stays with the room.
-        if (MainSceneController.Instance.OrNone() is { view.currentScale: >= 1 } home)
+        if (MainSceneController.Instance.OrNull() is { view.currentScale: >= 1 } home)
             home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
         base.CloseMenu();
     }
 
     private void ConfirmSwitchAmmoRoom(int step)
     {
-        var rooms = (IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []).OfType<RoomMainEntity>()
+        var rooms = (IHomeScene.Current?.playerShipEntity.OrNull()?.roomEntities ?? []).OfType<RoomMainEntity>()
             .Where(static entity => entity.QVMainRoom is
             {
                 RoomStatus: RoomStatus.Normal,
@@ -114,7 +114,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (place >= 0)
         {
             selectedRoom = rooms[(place + step + rooms.Count) % rooms.Count].Object;
-            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, delay: 0,
+            MainSceneController.Instance.OrNull()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, delay: 0,
                 Ease.Linear, refocusOnShip: true, final: false);
         }
         UpdateAmmoCraftingMenu();

@@ -40,7 +40,7 @@ public sealed class AmmoCraftingQueue : Component
         : 0;
 
     protected override void OnCreated() => hold = new HoldWatch(button,
-        () => menu.OrNone()?.OnPointerDownCancelItem(index), () => menu.OrNone()?.OnPointerUpCancelItem(index));
+        () => menu.OrNull()?.OnPointerDownCancelItem(index), () => menu.OrNull()?.OnPointerUpCancelItem(index));
 
     protected override void OnFrame()
     {

@@ -16,11 +16,11 @@ public sealed class AmmoCraftingSelection : Component
     public Label nameText = null!, costText = null!, spaceText = null!, storedText = null!;
     public Image itemIcon = null!, costIcon = null!, rim = null!;
 
-    public void OnPointerDownCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerDownCraftItem(index);
-    public void OnPointerUpCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerUpCraftItem(index);
-    public void BuildAmmo() => ammoCraftingMenu.OrNone()?.CraftItem(index, quantity: 1);
-    public void ViewAmmoInfo() => ammoCraftingMenu.OrNone()?.ShowAmmoCraftingSelectionInfoPanel(index);
-    public void DeleteStoredAmmo() => ammoCraftingMenu.OrNone()?.DeleteItem(index);
+    public void OnPointerDownCraftAmmo() => ammoCraftingMenu.OrNull()?.OnPointerDownCraftItem(index);
+    public void OnPointerUpCraftAmmo() => ammoCraftingMenu.OrNull()?.OnPointerUpCraftItem(index);
+    public void BuildAmmo() => ammoCraftingMenu.OrNull()?.CraftItem(index, quantity: 1);
+    public void ViewAmmoInfo() => ammoCraftingMenu.OrNull()?.ShowAmmoCraftingSelectionInfoPanel(index);
+    public void DeleteStoredAmmo() => ammoCraftingMenu.OrNull()?.DeleteItem(index);
 
     public void Show(QVItem item, ItemDesign design)
     {

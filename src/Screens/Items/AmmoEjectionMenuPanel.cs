@@ -21,7 +21,7 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
 
     protected override void Send(QVMainItem item, int remaining)
     {
-        if (SelectedRoomEntity.OrNone()?.QVMainRoom is not { RoomDesign: { } design } room)
+        if (SelectedRoomEntity.OrNull()?.QVMainRoom is not { RoomDesign: { } design } room)
         {
             base.Send(item, remaining);
             return;

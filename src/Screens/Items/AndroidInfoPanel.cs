@@ -63,7 +63,7 @@ public sealed class AndroidInfoPanel : Component
             line.Show(stat);
             // The game's sprites have no picture for the reload speed, but the display has a sign.
             if (icon.Length > 0) line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
-            else if (line.extraIcon.OrNone()?.Get<Image>() is { } sign)
+            else if (line.extraIcon.OrNull()?.Get<Image>() is { } sign)
                 sign.Sprite = Sprites.Current.Find("icon.refresh");
             lines.Add(line);
         }

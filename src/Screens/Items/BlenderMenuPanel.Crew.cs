@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>The choice of the crew member that goes into the blender.</summary>
 public sealed partial class BlenderMenuPanel
 {
-    private const int LongestPause = 3;
+    private const int MaxPause = 3;
 
     private List<QVCharacter> availableCrews = [], currentRarityCrews = [];
     private int selectedCrewIndex;
@@ -64,7 +64,7 @@ public sealed partial class BlenderMenuPanel
     {
         selectedCrewIndex = Math.Clamp(selectedCrewIndex, 0, Math.Max(0, currentRarityCrews.Count - 1));
         var (member, room) = (Chosen, BlenderQVRoom);
-        if (selectedDuplicateCrew.OrNone() is { } shown && shown.Character != member) shown.Object.Destroy();
+        if (selectedDuplicateCrew.OrNull() is { } shown && shown.Character != member) shown.Object.Destroy();
         selectedCrewPreviousButton.Interactable = selectedCrewIndex > 0;
         selectedCrewNextButton.Interactable = selectedCrewIndex < currentRarityCrews.Count - 1;
         var blended = room?.BlendedCrews.Count ?? 0;
@@ -103,7 +103,7 @@ public sealed partial class BlenderMenuPanel
             "Do you want to convert {0} into DNA? This can not be undone!".Filled(
                 $"<color=yellow>{member.ShownName}</color>"),
             () => BlendCrewConfirmed(member),
-            countdownTime: Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
+            countdownTime: Math.Clamp((int)RarityOf(member) - 1, 0, MaxPause));
     }
 
     public void BlendCrewConfirmed(QVCharacter member)
@@ -123,10 +123,10 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true, refreshCrews: true);
+        MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshItems: true, refreshCrews: true);
         if (!this.IsAlive()) return;
         BlendCrewAnimation();
-        selectedDuplicateCrew.OrNone()?.Object.Destroy();
+        selectedDuplicateCrew.OrNull()?.Object.Destroy();
         RefreshPoints();
         InitializeAvailableCrews(resetRarity: false);
         UpdateCurrentRarityCrews(Math.Max(0, selectedCrewIndex - 1));
@@ -135,7 +135,7 @@ public sealed partial class BlenderMenuPanel
     private void BlendCrewAnimation()
     {
         if (AnimationManager.Instance.GetAnimationByKey("CrewDeath") is { } death
-            && selectedDuplicateCrew.OrNone() is { } figure)
+            && selectedDuplicateCrew.OrNull() is { } figure)
         {
             foreach (var part in figure.parts)
                 AnimationManager.CreateAnimationObject(death, "AnimationObject",

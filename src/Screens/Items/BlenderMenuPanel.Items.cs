@@ -81,7 +81,7 @@ public sealed partial class BlenderMenuPanel
         purchaseSlider.SetSilently(1);
         UpdatePurchaseQuantities();
         countdown?.Stop();
-        countdown = Run(StartConfirmationCountdown(Math.Clamp((int)design.Rarity - 2, 0, LongestPause)));
+        countdown = Run(StartConfirmationCountdown(Math.Clamp((int)design.Rarity - 2, 0, MaxPause)));
     }
 
     public void UpdatePurchaseQuantities()
@@ -133,7 +133,7 @@ public sealed partial class BlenderMenuPanel
         {
             RefreshPoints();
             UpdateLists();
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
+            MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshItems: true);
         }
     }
 
@@ -153,7 +153,7 @@ public sealed partial class BlenderMenuPanel
         {
             var button = cell.Make<BlenderMenuUnlockedItemButton>(container);
             button.icon.SetImageSprite(design.ImageSprite);
-            button.costText.OrNone()
+            button.costText.OrNull()
                 ?.Text = BlenderUnlocks.PriceOf(design.Rarity).ToString(CultureInfo.InvariantCulture);
             button.buttonAction = () => open(design);
         }

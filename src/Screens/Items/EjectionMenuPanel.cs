@@ -42,7 +42,7 @@ public partial class EjectionMenuPanel : MenuPanel
         titleText.Text = (isRecycling ? "Item Recycling" : "Airlock").Translate();
         descriptionText.Text = (isRecycling ? "Recycle items for Stardust" : "Eject items via Airlock.").Translate();
         discardButtonText.Text = (isRecycling ? "Recycle" : "Discard").Translate();
-        stardustText.OrNone()?.Object.Active = isRecycling;
+        stardustText.OrNull()?.Object.Active = isRecycling;
         itemIcon.SetImageSprite(design.ImageSprite);
         discardSlider.Max = item.QuantityAvailable;
         UpdateAmount();
@@ -54,7 +54,7 @@ public partial class EjectionMenuPanel : MenuPanel
         discardAmountText.Text = "Quantity".Translate()
             .WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
         confirmButton.Interactable = discardAmount > 0;
-        if (stardustText.OrNone() is not { } text || SelectedQvItem?.ItemDesign is not { } design) return;
+        if (stardustText.OrNull() is not { } text || SelectedQvItem?.ItemDesign is not { } design) return;
         text.Text = (Designs.Find<ItemDesign>(ItemDesign.Stardust)?.ItemDesignName
             ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
     }
@@ -124,5 +124,5 @@ public partial class EjectionMenuPanel : MenuPanel
         return (item.ItemDesign, ship.GetItemCountByItemDesignId(item.ItemDesignId) - before);
     }
 
-    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNull();
 }

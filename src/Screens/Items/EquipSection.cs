@@ -61,18 +61,18 @@ public sealed partial class EquipSection : ItemPart
 
     public void WearRemoveEquipment()
     {
-        if (selectedItem is not { } item || selectedEquipCharacterEntity.OrNone() is not { } figure) return;
+        if (selectedItem is not { } item || selectedEquipCharacterEntity.OrNull() is not { } figure) return;
         if (figure.Character.IsWearingItem(item.ItemId)) Wardrobe.TakeOff(figure.Character, item);
         else Wardrobe.Wear(figure.Character, item);
         figure.ShowGears();
         figure.InitializeAnimation();
-        ItemOptionsMenuPanel.selectedEquipmentItem.OrNone()?.ShowCount();
+        ItemOptionsMenuPanel.selectedEquipmentItem.OrNull()?.ShowCount();
         OfferToWear(figure.Character, item);
         // A second tap in haste must not undo it.
         wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
         {
-            if (selectedEquipCharacterEntity.OrNone() is { } shown && wearButton.IsAlive())
+            if (selectedEquipCharacterEntity.OrNull() is { } shown && wearButton.IsAlive())
                 OfferToWear(shown.Character, item);
         }, WearPause);
     }

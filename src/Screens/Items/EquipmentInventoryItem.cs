@@ -72,7 +72,7 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
         ShowCount(shown);
     }
 
-    public void OpenItemOptionsMenu() => MainSceneUIManager.Instance.OrNone()?.OpenItemOptionsMenu(this);
+    public void OpenItemOptionsMenu() => MainSceneUIManager.Instance.OrNull()?.OpenItemOptionsMenu(this);
 
     public void ImmunityCooldownCheck()
     {
@@ -85,7 +85,7 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     public bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
 
     public void Handle(PointerKind kind, PointerEvent pointer) =>
-        MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, pointer);
+        MainSceneUIManager.Instance.OrNull()?.EquipmentInputEvent(Object, kind, pointer);
 
     protected override void OnEnabled()
     {
@@ -126,5 +126,5 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
         if (newMarker.IsAlive()) newMarker.Active = isMarked;
     }
 
-    private void ShowPicture(SpriteDesign? picture) => equipmentButton.OrNone()?.Get<Image>().SetImageSprite(picture);
+    private void ShowPicture(SpriteDesign? picture) => equipmentButton.OrNull()?.Get<Image>().SetImageSprite(picture);
 }

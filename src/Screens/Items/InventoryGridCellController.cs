@@ -14,7 +14,7 @@ public sealed class InventoryGridCellController : GridScrollCellController<QVIte
         equipmentItem.fullScreenInventory = true;
         foreach (var kind in (PointerKind[])[PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
             SharedManager.SetEventTrigger(Object, kind,
-                data => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, data));
+                data => MainSceneUIManager.Instance.OrNull()?.EquipmentInputEvent(Object, kind, data));
     }
 
     public override void CellClicked()

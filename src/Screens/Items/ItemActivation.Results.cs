@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed partial class ItemActivation
 {
     /// <summary>How many numbers the server has for warnings, beginning with the plain one.</summary>
-    private const int CodesOfAKind = 100;
+    private const int CodesPerKind = 100;
 
     /// <summary>Packs, vouchers and everything that is opened.</summary>
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
@@ -42,7 +42,7 @@ public sealed partial class ItemActivation
         if (TellFailure(error, reloads: true)) return;
         AlertController.ShowAlert("Rearm Complete".Translate(),
             "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
-        IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
+        IHomeScene.Current?.playerShipEntity.OrNull()?.UpdateShipRooms();
         Hud()?.UpdateInventories(refreshItems: true);
         Hud()?.CheckRearm();
     }
@@ -140,14 +140,14 @@ public sealed partial class ItemActivation
         {
             var same = merged.Find(other => other.resourceType == entry.resourceType
                 && other.resourceId == entry.resourceId
-                && (mergeRegardlessOfEnhancement || IsEnhancedAlike(other, entry)));
+                && (mergeRegardlessOfEnhancement || AreEnhancedAlike(other, entry)));
             if (same == null)
             {
                 merged.Add(new QVResourceGroup(entry));
                 continue;
             }
             same.quantity += entry.quantity;
-            if (!IsEnhancedAlike(same, entry))
+            if (!AreEnhancedAlike(same, entry))
             {
                 same.enhancementString = "";
                 same.enhancementValue = 0;
@@ -157,11 +157,11 @@ public sealed partial class ItemActivation
         return merged;
     }
 
-    private static bool IsEnhancedAlike(QVResourceGroup one, QVResourceGroup other) =>
+    private static bool AreEnhancedAlike(QVResourceGroup one, QVResourceGroup other) =>
         one.enhancementString == other.enhancementString && one.enhancementValue == other.enhancementValue;
 
     private static bool IsWarning(QVServerMessage error) =>
-        (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + CodesOfAKind;
+        (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + CodesPerKind;
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {

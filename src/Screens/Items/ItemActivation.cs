@@ -45,7 +45,7 @@ public sealed partial class ItemActivation : ItemPart
     public void UpdateActivateItemQuantities()
     {
         var available = selectedItem?.QuantityAvailable ?? 0;
-        activateQuantitySlider.Max = Math.Min(available, ItemDesign.MostOpened);
+        activateQuantitySlider.Max = Math.Min(available, ItemDesign.MaxOpened);
         currentActivateQuantity = (int)activateQuantitySlider.Value;
         activateQuantityText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");

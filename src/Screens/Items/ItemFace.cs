@@ -14,5 +14,5 @@ public sealed class ItemFace : Component
     /// <summary>The cell that wears it.</summary>
     [NotCopied] public EquipmentInventoryItem? Wearer { get; set; }
 
-    public void OpenItemOptionsMenu() => Wearer.OrNone()?.OpenItemOptionsMenu();
+    public void OpenItemOptionsMenu() => Wearer.OrNull()?.OpenItemOptionsMenu();
 }

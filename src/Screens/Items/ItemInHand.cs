@@ -34,7 +34,7 @@ public sealed class ItemInHand : Component
 
     private void Fade(float opacity)
     {
-        if (fitted.OrNone()?.image.OrNone()?.Get<Graphic>() is { } shown)
+        if (fitted.OrNull()?.image.OrNull()?.Get<Graphic>() is { } shown)
             shown.Color = shown.Color with { A = opacity };
     }
 }

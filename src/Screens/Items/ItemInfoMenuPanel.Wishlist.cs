@@ -56,7 +56,7 @@ public abstract partial class ItemInfoMenuPanel
 
     private ItemOptionsReward? Focused()
     {
-        var chosen = rewardHorizontalScroller.GetBelow<FocusedScrollSelector>()?.SelectedElement.OrNone()?.Object;
+        var chosen = rewardHorizontalScroller.GetBelow<FocusedScrollSelector>()?.SelectedElement.OrNull()?.Object;
         return chosen?.Get<ItemOptionsReward>() ?? chosen?.GetBelow<ItemOptionsReward>();
     }
 }

@@ -97,7 +97,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
             var value = StatText.Value(itemDesign.EnhancementType, StatText.EnhancementOf(itemDesign));
             sprEnhanceScript.SetImageSprite(SharedManager.GetStatSpriteIconByEnhanceType(itemDesign.EnhancementType));
             txtEnhanceValue.Text = $"{itemDesign.EnhancementType.ToShortString()} {value}";
-            txtIconEnhanceValue.OrNone()?.Text = " " + value;
+            txtIconEnhanceValue.OrNull()?.Text = " " + value;
         }
 
         bonusContainer.Active = HasCharges(itemDesign) || itemDesign.HasBonusStats;
@@ -140,6 +140,6 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     {
         sprBonusScript.SetImageSprite(icon);
         txtBonusValue.Text = $"{name} {value}";
-        txtIconBonusValue.OrNone()?.Text = " " + value;
+        txtIconBonusValue.OrNull()?.Text = " " + value;
     }
 }

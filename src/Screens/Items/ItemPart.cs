@@ -12,7 +12,7 @@ public abstract class ItemPart : Component
     internal static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
     /// <summary>None outside the home scene.</summary>
-    internal static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    internal static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNull();
 
     /// <summary>Gone when an answer comes late: ask for <c>this.IsAlive()</c> first.</summary>
     internal ItemOptionsMenuPanel Panel => Object.GetAbove<ItemOptionsMenuPanel>()!;
@@ -94,7 +94,7 @@ public abstract class ItemPart : Component
     {
         var figure = CharacterManager.Instance.CreateFigure(container, member, showsStats: true);
         figure.Status = CharacterStatus.Stand;
-        figure.barContainer.OrNone()?.Active = false;
+        figure.barContainer.OrNull()?.Active = false;
         figure.showStatsViaProfile = true;
         return figure;
     }

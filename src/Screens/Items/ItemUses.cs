@@ -17,7 +17,7 @@ internal static class ItemUses
     {
         Refused = static _ => UserManager.MayAct(static may => may.canPaint)
             ? null
-            : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, IsError: true),
+            : new CannotUse("Access Denied", AlliancePermissions.PermissionObstacle, IsError: true),
         Open = static (part, _) => part.OpenColours(),
     };
 

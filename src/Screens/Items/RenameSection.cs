@@ -52,14 +52,14 @@ public sealed partial class RenameSection : ItemPart
 
     public void ConfirmRename()
     {
-        if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNone() is not { } figure)
+        if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNull() is not { } figure)
             return;
         var (name, member) = (renameInputField.Text, figure.Character);
         AlertController.ShowWaitPanel("Please wait...".Translate());
         ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, error => RenameComplete(error, item));
     }
 
-    private bool IsNewName => selectedRenameCharacterEntity.OrNone() is { } figure && renameInputField.Text.Length > 0
+    private bool IsNewName => selectedRenameCharacterEntity.OrNull() is { } figure && renameInputField.Text.Length > 0
         && renameInputField.Text != figure.Character.CharacterName;
 
     private void RenameComplete(QVServerMessage? error, QVMainItem item)

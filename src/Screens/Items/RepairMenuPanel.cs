@@ -23,7 +23,7 @@ public sealed partial class RepairMenuPanel : MenuPanel
     public static void Open(QVItem spent)
     {
         SelectedExpendedQvItem = spent;
-        MainSceneUIManager.Instance.OrNone()?.ShowRepairMenu();
+        MainSceneUIManager.Instance.OrNull()?.ShowRepairMenu();
     }
 
     public override void ShowMenu()

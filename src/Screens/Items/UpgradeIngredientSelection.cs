@@ -24,7 +24,7 @@ public sealed class UpgradeIngredientSelection : Component
         selectAction = action;
         var color = (theItem.ItemDesign?.Rarity ?? Rarity.None).RarityColor();
         Get<Image>()?.Color = color;
-        highlight.OrNone()?.Color = color;
+        highlight.OrNull()?.Color = color;
         image.SetImageSprite(theItem.ItemDesign?.ImageSprite);
         worn.Active =
             ShipManager.Instance.PlayerShip?.Characters.Any(member => member.IsWearingItem(theItem.ItemId)) == true;
@@ -40,7 +40,7 @@ public sealed class UpgradeIngredientSelection : Component
     public void ToggleSelectionDisplay()
     {
         selected = !selected;
-        highlight.OrNone()?.Object.Active = selected;
+        highlight.OrNull()?.Object.Active = selected;
         tick.Active = selected;
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>One recipe: what it takes, how often it can be made, and making it.</summary>
 public sealed partial class UpgradeSection
 {
-    private const int MostWithoutIngredients = 999999;
+    private const int MaxWithoutIngredients = 999999;
 
     private readonly List<UpgradeIngredientItem> upgradeIngredientItemList = [];
     private int currentUpgradeQuantity = 1;
@@ -100,7 +100,7 @@ public sealed partial class UpgradeSection
         upgradeSlider.Min = 1;
         upgradeSlider.Max = Math.Max(1,
             ingredients.Select(static entry => entry.quantity == 0 ? 0 : entry.Spendable / entry.quantity)
-                .DefaultIfEmpty(MostWithoutIngredients).Min());
+                .DefaultIfEmpty(MaxWithoutIngredients).Min());
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
         upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
         if (choosing) upgradeIngredientsPanel.ShowCounter(Target, currentUpgradeQuantity);
@@ -141,7 +141,7 @@ public sealed partial class UpgradeSection
     /// <summary>Crew that wore a piece which was used up is shown without it.</summary>
     private static void DressCrew()
     {
-        foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? [])
+        foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNull()?.characterEntities ?? [])
             figure.ShowGears();
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What can be made of the item: the choice among several recipes.</summary>
 public sealed partial class UpgradeSection : ItemPart
 {
-    private static readonly Color CanMake = Color.White, CanNotMake = Color.Lerp(Markup.Red, Color.Black, 0.35f);
+    private static readonly Color CanMake = Color.White, CannotMake = Color.Lerp(Markup.Red, Color.Black, 0.35f);
 
     private List<ItemDesign> validUpgrades = [];
 
@@ -54,8 +54,8 @@ public sealed partial class UpgradeSection : ItemPart
             var cell = upgradeSelectionPrefab.Make<ItemOptionsTargetItem>(upgradeSelectionContainer);
             cell.Object.Name = design.ItemDesignName;
             cell.SetImage(design.ImageSprite);
-            cell.nameText.OrNone()?.Text = design.ItemDesignName;
-            cell.icon.Color = design.HasAllIngredientsForUpgrade ? CanMake : CanNotMake;
+            cell.nameText.OrNull()?.Text = design.ItemDesignName;
+            cell.icon.Color = design.HasAllIngredientsForUpgrade ? CanMake : CannotMake;
             cell.SetAction(() => UpgradeSelectionSet(index));
         }
     }

@@ -33,7 +33,7 @@ public sealed partial class UseItemSection
                     targetId: gear.ItemId);
                 break;
             default:
-                if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
+                if (selectedUseItemCharacterEntity.OrNull() is not { } figure) return;
                 if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
                 else AlertController.ShowOptionPanel(design.ItemDesignName,
                     "Wipe out all of {0}'s training?".Filled($"<color=yellow>{figure.Character.ShownName}</color>"),
@@ -104,7 +104,7 @@ public sealed partial class UseItemSection
             TrainingItemUsed(trainedQVCharacter, usedItem, FigureOf(trainedQVCharacter) ?? updatedCharacterEntity);
         }
         Refresh(usedItem);
-        updatedCharacterEntity.OrNone()?.UpdateUI();
+        updatedCharacterEntity.OrNull()?.UpdateUI();
         FigureOf(trainedQVCharacter)?.ShowDialogWithMessage(CharacterEntity.GetHappyResponse());
     }
 
@@ -132,12 +132,12 @@ public sealed partial class UseItemSection
     {
         foreach (var figure in figures)
         {
-            if (figure.OrNone() is CharacterUIEntity card) card.StartMergeTimer();
+            if (figure.OrNull() is CharacterUIEntity card) card.StartMergeTimer();
         }
     }
 
     private static CharacterEntity? FigureOf(QVCharacter member) =>
-        IHomeScene.Current?.playerShipEntity.OrNone()
+        IHomeScene.Current?.playerShipEntity.OrNull()
             ?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
 
     /// <summary>
@@ -160,7 +160,7 @@ public sealed partial class UseItemSection
     private void OpenStyles(QVRoom room)
     {
         Panel.HandleClose();
-        if (IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
+        if (IHomeScene.Current?.playerShipEntity.OrNull()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
             || MenuPanelController.CreateMenuPanel("RoomMenuPanel",
                     GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu)
             return;

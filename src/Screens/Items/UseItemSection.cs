@@ -144,7 +144,7 @@ public sealed partial class UseItemSection : ItemPart
     public void UpdateUseItemQuantities()
     {
         if (selectedItem is not { ItemDesign: { } design } item
-                || selectedUseItemCharacterEntity.OrNone()?.Character is not { } member)
+                || selectedUseItemCharacterEntity.OrNull()?.Character is not { } member)
             return;
         var missing = CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL,
             member.CharacterDesign?.Rarity ?? Rarity.Common) - member.Xp;
@@ -186,7 +186,7 @@ public sealed partial class UseItemSection : ItemPart
     {
         if (room.RoomDesign is { } design && Ship is { } ship
             && RoomManager.Instance.CreateRoomPrefab(design, ship, ghostRoom: false, room.CurrentSkin, isUI: true,
-                useHsbMaterial: false).container.OrNone() is { } figure)
+                useHsbMaterial: false).container.OrNull() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, keepPlace: false);
             figure.LocalScale = new Vector3(0.5f, 0.5f, 1);
@@ -211,9 +211,9 @@ public sealed partial class UseItemSection : ItemPart
     private void ShowMember(QVCharacter member, ItemDesign design)
     {
         selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
-        selectedUseItemCharacterEntity.OrNone()?.ShowBubbleAnimation();
+        selectedUseItemCharacterEntity.OrNull()?.ShowBubbleAnimation();
         // The figure is shown twice as large and fills the picture, which would cut off a mood above it.
-        if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood)
+        if (selectedUseItemCharacterEntity.OrNull()?.emojiBubble.OrNull()?.Object is { } mood)
         {
             mood.AnchoredPosition = BesideHead;
             mood.LocalScale = new(0.5f, 0.5f, 1);

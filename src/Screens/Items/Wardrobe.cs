@@ -20,7 +20,7 @@ public static class Wardrobe
     {
         SoundManager.Instance.PlaySound("Arm.ogg");
         CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, AlertController.ReloadOnFailure);
-        member.AskedItems.RemoveAll(asked => KindOf(asked) == KindOf(item));
+        member.PendingItems.RemoveAll(asked => KindOf(asked) == KindOf(item));
         Dress(member, GearWith(member, [item]));
     }
 
@@ -34,31 +34,31 @@ public static class Wardrobe
     /// <summary>Worn once the server has answered, as in all menus of the crew.</summary>
     public static void AskToWear(QVCharacter member, QVMainItem item)
     {
-        NoteAsked(member, [item]);
+        MarkPending(member, [item]);
         CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId,
             error => Answered(error, member, [item], GearWith));
     }
 
     public static void AskToTakeOff(QVCharacter member, QVMainItem item)
     {
-        NoteAsked(member, [item]);
+        MarkPending(member, [item]);
         CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId,
             error => Answered(error, member, [item], GearWithout));
     }
 
     public static void AskToTakeOffAll(QVCharacter member)
     {
-        var gear = member.EquippedItems.Union(member.AskedItems).ToList();
-        NoteAsked(member, gear);
+        var gear = member.EquippedItems.Union(member.PendingItems).ToList();
+        MarkPending(member, gear);
         CharacterManager.Instance.RemoveAllItems(member.CharacterId,
             error => Answered(error, member, gear, GearWithout));
     }
 
     /// <summary>Heard at once, though nothing changes yet.</summary>
-    private static void NoteAsked(QVCharacter member, List<QVItem> gear)
+    private static void MarkPending(QVCharacter member, List<QVItem> gear)
     {
         SoundManager.Instance.PlaySound("Arm.ogg");
-        member.AskedItems.AddRange(gear);
+        member.PendingItems.AddRange(gear);
     }
 
     /// <summary>This method belongs to no menu, so the crew is dressed even if the menu was closed.</summary>
@@ -69,7 +69,7 @@ public static class Wardrobe
         var changed = new List<QVItem>();
         foreach (var item in gear)
         {
-            if (member.AskedItems.Remove(item)) changed.Add(item);
+            if (member.PendingItems.Remove(item)) changed.Add(item);
         }
         if (error != null) AlertController.ReloadOnFailure(error);
         else if (changed.Count > 0) Dress(member, change(member, changed));
@@ -87,14 +87,14 @@ public static class Wardrobe
     private static void Dress(QVCharacter member, List<QVItem> gear)
     {
         member.EquippedItems = gear;
-        if (IHomeScene.Current?.playerShipEntity.OrNone()
+        if (IHomeScene.Current?.playerShipEntity.OrNull()
             ?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId) is { } aboard)
         {
             aboard.Character.EquippedItems = gear;
             aboard.ShowGears();
             if (aboard is CharacterMainEntity) aboard.InitializeAnimation();
         }
-        if (MainSceneUIManager.Instance.OrNone() is not { } home) return;
+        if (MainSceneUIManager.Instance.OrNull() is not { } home) return;
         home.UpdateInventories(refreshItems: true, refreshCrews: true);
         home.UpdatePowerText();
     }

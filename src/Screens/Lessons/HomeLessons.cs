@@ -21,7 +21,7 @@ public sealed class HomeLessons : HomePart
             or >= TutorialStep.SelectCharacterForAssigningJob and <= TutorialStep.PostAssigningCharacter2
             or TutorialStep.TapAICrew;
 
-    private static ShipMainEntity? Ship() => Home.playerShipEntity.OrNone();
+    private static ShipMainEntity? Ship() => Home.playerShipEntity.OrNull();
 
     protected override void OnStart() => Run(Watch());
 
@@ -107,7 +107,7 @@ public sealed class HomeLessons : HomePart
     private static void HideGoods()
     {
         foreach (var room in Ship()?.roomEntities ?? [])
-            room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
+            room.OrNull()?.resourceObject.OrNull()?.Active = !IsAboutCrew;
     }
 
     private static SceneObject? Find(TutorialStep next) => next switch

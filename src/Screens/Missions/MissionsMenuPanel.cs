@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class MissionsMenuPanel : MenuPanel
 {
-    private const int ChallengeLevel = 4, LevelOfTip = 4;
+    private const int ChallengeLevel = 4, MinLevelForTip = 4;
     private const float Small = 0.9f;
     private const double PopTime = 0.3;
     private const int ShineDelay = 3;
@@ -37,7 +37,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         UpdateMultiplayerPanel();
         UpdateSingleplayerPanel();
         Run(CountDown());
-        if (CurrentPlayer.Instance.ShipLevel >= LevelOfTip) TutorialTips.ShowTip(TutorialTip.Tournament);
+        if (CurrentPlayer.Instance.ShipLevel >= MinLevelForTip) TutorialTips.ShowTip(TutorialTip.Tournament);
     }
 
     public override void CloseMenu()
@@ -109,7 +109,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         mission is { IsGalaxyExclusive: false, MissionType: not MissionDesignType.Exploration }
         && MissionManager.MissionConditionsCheck(mission.Condition);
 
-    private void StartPvP() => MainSceneUIManager.Instance.OrNone()?.BattleButtonClicked();
+    private void StartPvP() => MainSceneUIManager.Instance.OrNull()?.BattleButtonClicked();
 
     private void StartSinglePlayerMission(MissionDesign mission)
     {

@@ -4,9 +4,9 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A game show with one question. Players who answer it are people, and may go on playing.</summary>
-public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
+public sealed partial class QuizSceneController : ShowcaseScene<QuizSceneController>
 {
-    private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, BeforeFetching = 3;
+    private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, SummonDelay = 3;
 
     private readonly List<QuizButton> quizButtons = [];
 
@@ -21,15 +21,15 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     /// <summary>The player comes from the start of the game, not out of a scene.</summary>
     [PerSession] public static partial bool isReturning { get; set; }
 
-    protected override bool HasSomething => true;
+    protected override bool CanBegin => true;
 
     private static QVQuiz Quiz => UserManager.currentQuiz!;
 
     /// <summary>Takes the player out of a scene in which the alarm sounds.</summary>
-    public static void FetchPlayer(Component scene)
+    public static void SummonPlayer(Component scene)
     {
         isReturning = false;
-        Motion.After(scene, BeforeFetching, static () => AlertController.ShowAlert(new AlertContent
+        Motion.After(scene, SummonDelay, static () => AlertController.ShowAlert(new AlertContent
         {
             Title = "???",
             Message = "It all happens so fast. Alarms sound as sensors read a teleport signature in the cabin. One second, you're in your captains chair. The next, you're standing awkwardly before a cheering studio audience.".Translate(),
@@ -55,7 +55,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SettingsManager.Instance.PrepareScene(() =>
         {
             if (!this.IsAlive()) return;
-            if (UserManager.currentQuiz is not { QuizId: not 0 }) UserManager.currentQuiz = StandBy();
+            if (UserManager.currentQuiz is not { QuizId: not 0 }) UserManager.currentQuiz = BackupQuiz();
             teller.OnlySpeaker = ("The Host".Translate(), SpriteDesign.ByKey("face.host"));
             host.SetImageSprite(teller.OnlySpeaker.Value.Face);
             UpdateQuizContent();
@@ -77,7 +77,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         quizQuestionText.Object.Active = !hasPicture && !string.IsNullOrWhiteSpace(Quiz.Question);
         quizQuestionText.Text = Quiz.Question;
         if (hasPicture) quizQuestionImage.Sprite = AssetFileManager.ConvertBase64StringToSprite(Quiz.ImageQuestion);
-        foreach (var option in Quiz.Options.Take(QVQuiz.MostOptions))
+        foreach (var option in Quiz.Options.Take(QVQuiz.MaxOptions))
         {
             var button = answer.Make<QuizButton>(quizQuestionContentPanel);
             button.SetAnswer(option);
@@ -163,7 +163,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         });
     }
 
-    private static QVQuiz StandBy() => new()
+    private static QVQuiz BackupQuiz() => new()
     {
         QuizType = QuizType.Recaptcha, QuestionType = QuestionType.Item, Question = "Pick any item".Translate(),
         OptionsString = "item:5|item:7|item:9|item:11|item:13|item:15|item:18|item:20",

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a situation does, how often it still does so today, and until when.</summary>
-public sealed class SituationInfoPanel : Component, ILiesOver
+public sealed class SituationInfoPanel : Component, IPopup
 {
     private const int Unlimited = 1000;
 
@@ -16,9 +16,9 @@ public sealed class SituationInfoPanel : Component, ILiesOver
     /// <summary>The timer below which it hangs.</summary>
     [NotCopied] public SituationTimerButton? opener { get; set; }
 
-    bool ILiesOver.IsOpen => IsRunning;
+    bool IPopup.IsOpen => IsRunning;
 
-    void ILiesOver.Close() => CloseInfoPanel();
+    void IPopup.Close() => CloseInfoPanel();
 
     public void DisplaySituationInfo(Situation situation)
     {

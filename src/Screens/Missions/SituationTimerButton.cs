@@ -36,7 +36,7 @@ public sealed partial class SituationTimerButton : Component
     public void ShowInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var open = situationInfoPanel.OrNone();
+        var open = situationInfoPanel.OrNull();
         if (open == null || open.opener != this) ShowInfoPanel();
         open?.Object.Destroy();
     }

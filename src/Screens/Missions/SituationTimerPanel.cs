@@ -30,7 +30,7 @@ public sealed class SituationTimerPanel : Component
         foreach (var (id, gone) in situationTimers.Where(shown => !shown.Value.IsAlive()
             || !active.Exists(situation => situation.SituationId == shown.Key)).ToList())
         {
-            gone.OrNone()?.Object.Destroy();
+            gone.OrNull()?.Object.Destroy();
             situationTimers.Remove(id);
         }
         CreateEngagementSituationTimer();

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a path goes to the server.
 /// </summary>
-public sealed partial class StorySceneController : ShowScene<StorySceneController>
+public sealed partial class StorySceneController : ShowcaseScene<StorySceneController>
 {
     private const double FadeTime = 0.5;
     private const int ParallelDownloads = 20;
@@ -36,7 +36,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
     [PerSession] public static partial int testMissionDesignId { get; set; }
     [PerSession] public static partial int testMissionEventId { get; set; }
 
-    protected override bool HasSomething => currentMission != null || testMission;
+    protected override bool CanBegin => currentMission != null || testMission;
 
     /// <summary>A lesson can't be left by a key.</summary>
     public override void HandleEscapeButtonPress()

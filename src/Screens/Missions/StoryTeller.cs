@@ -150,7 +150,7 @@ public sealed class StoryTeller : Component
         var isNew = name.Length > 0 && name != speakerName;
         speakerName = name;
         if (speaker.IsAlive()) speaker.Text = name;
-        var sign = speakerTag.OrNone() ?? speaker.OrNone()?.Object;
+        var sign = speakerTag.OrNull() ?? speaker.OrNull()?.Object;
         var staysNamed = keepsSpeaker || OnlySpeaker != null;
         if (sign != null) sign.Active = name.Length > 0 && (isNew || staysNamed);
         return isNew;

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>The box on the drop ship: free once a day. What is in it jumps out, one after another.</summary>
 public sealed class DailyRewardBoxBehavior : Component
 {
-    private const double Pause = 0.5, JumpTime = 1, AmountStays = 6, LeaveAfter = 5;
+    private const double Pause = 0.5, JumpTime = 1, AmountStayTime = 6, LeaveAfter = 5;
 
     /// <summary>The part of the closed box's picture that is its lid, in pixels from the top.</summary>
     private const int LidHeight = 8;
@@ -108,7 +108,7 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         // The days are counted now, since the server's answer brings a new date.
         var days = User.IsVIP
-            ? Math.Min(DailyItems.MostScratchCards,
+            ? Math.Min(DailyItems.MaxScratchCards,
                 (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays)
             : 0;
         try
@@ -155,7 +155,7 @@ public sealed class DailyRewardBoxBehavior : Component
         thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
         // The day's amount comes first: the box has just sounded for it. It also fades earlier than the others.
         if (jumped.Count > 0) SoundManager.Instance.PlaySound("vorazir.ogg");
-        else thing.GetOrAdd<OpacityGroup>().FadeTo(0, Pause, AmountStays).Then(thing.Destroy);
+        else thing.GetOrAdd<OpacityGroup>().FadeTo(0, Pause, AmountStayTime).Then(thing.Destroy);
         jumped.Add(thing);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class TasksMenuPanel : MenuPanel
     public SceneObject contentList = null!;
 
     public static void FadeMainPanel() => Motion.After(SharedManager.Instance, 0.1, static () =>
-        SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, value: 1, time: 0, zeroAlpha: true,
+        SharedManager.DoFadePanel(currentInstance.OrNull()?.mainPanel, value: 1, time: 0, zeroAlpha: true,
             zeroHide: true));
 
     public void ShowAllTasks() => HideAllTabPanels();

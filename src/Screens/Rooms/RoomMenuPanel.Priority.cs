@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Which rooms run first in battle. The server hears of it when the player has stopped changing it.</summary>
 public sealed partial class RoomMenuPanel
 {
-    public const int MAX_ROOM_PRIORITY = QVRoom.HighestPriority;
+    public const int MAX_ROOM_PRIORITY = QVRoom.MaxPriority;
     private const double QuietSeconds = 1;
 
     public SceneObject roomMenuSelectedRoomPriorityPanel = null!;

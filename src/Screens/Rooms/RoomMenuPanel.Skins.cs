@@ -44,8 +44,8 @@ public sealed partial class RoomMenuPanel
 
     private void Wear(RoomDesign design, Skin? skin)
     {
-        if (selectedRoomEntity.OrNone() is not { } entity || Room is not { } room) return;
-        RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity,
+        if (selectedRoomEntity.OrNull() is not { } entity || Room is not { } room) return;
+        RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNull()?.StartRoomUpgrade(entity,
             () => CheckAmmoSkin(room, skin), design, serverPurchase: null, skin));
     }
 

@@ -25,7 +25,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
     /// <summary>The room, which must be set before the panel opens.</summary>
     [NotCopied] public RoomEntity? selectedRoomEntity { get; set; }
 
-    private QVRoom? Room => selectedRoomEntity.OrNone()?.Room;
+    private QVRoom? Room => selectedRoomEntity.OrNull()?.Room;
 
     void ISelectionPanel.Show(SceneObject selected) => selectedRoomEntity = selected.Get<RoomEntity>();
 

@@ -21,9 +21,9 @@ public sealed partial class RoomShopMenuPanel
             return;
         }
         if (Ship is { } ship && ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()
-            && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime()
+            && IHomeScene.Current?.playerShipEntity.OrNull()?.GetRoomWithShortestConstructionTime()
                 is RoomMainEntity { Room: { } first } busy)
-            MakeRoomForAnother(busy, first, wanted);
+            ClearBuildSlot(busy, first, wanted);
         else BuildOrUpgrade(wanted);
     }
 
@@ -34,13 +34,13 @@ public sealed partial class RoomShopMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (upgradeRoomDesign == null || currentSelectedRoomDesign == null
-                || MainSceneUIManager.selectedRoom.OrNone() is not { } room)
+                || MainSceneUIManager.selectedRoom.OrNull() is not { } room)
             return;
         TutorialManager.StepComplete(TutorialStep.TapUpgradeBedRoom);
         var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, payment =>
         {
             roomsSubMenuBuyButton.Interactable = false;
-            MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(room, CloseAll, upgradeRoomDesign, payment, skin);
+            MainSceneUIManager.Instance.OrNull()?.StartRoomUpgrade(room, CloseAll, upgradeRoomDesign, payment, skin);
         });
         if (RoomPrices.Change(currentSelectedRoomDesign, upgradeRoomDesign) is { } price)
             PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: false, ignoreServerCall: false);
@@ -57,11 +57,11 @@ public sealed partial class RoomShopMenuPanel
     {
         if (upgrading)
         {
-            UpgradeRoom(wanted, MainSceneUIManager.selectedRoom.OrNone()?.Room?.CurrentSkin);
+            UpgradeRoom(wanted, MainSceneUIManager.selectedRoom.OrNull()?.Room?.CurrentSkin);
             return;
         }
-        MainSceneController.Instance.OrNone()?.EnvelopCanvasOverShip(scaleMod: 1, time: 0.5f);
-        MainSceneUIManager.Instance.OrNone()?.BuyRoom(wanted);
+        MainSceneController.Instance.OrNull()?.EnvelopCanvasOverShip(scaleMod: 1, time: 0.5f);
+        MainSceneUIManager.Instance.OrNull()?.BuyRoom(wanted);
         MenuPanelController.CloseAllMenuPanels();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class RoomShopMenuPanel
     /// Finishes the construction that is nearest its end, when no more can run at once. The player is only asked if
     /// that costs something.
     /// </summary>
-    private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
+    private void ClearBuildSlot(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
     {
         var price = RoomPlacement.RushPrice(room);
         if (price.quantity < 1)

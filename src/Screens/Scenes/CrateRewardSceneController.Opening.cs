@@ -43,7 +43,7 @@ public sealed partial class CrateRewardSceneController
     {
         if (!this.IsAlive()) return;
         shake?.Stop();
-        Tweens.Current.StopOf(rewardCrateIcon.Object);
+        Tweens.Current.StopFor(rewardCrateIcon.Object);
         rewardCrateIcon.Object.Shake(Trembling, 0.5, delay: 0.5).Then(Burst);
     }
 

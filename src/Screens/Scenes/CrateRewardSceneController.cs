@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Opens one crate after another. Their contents were decided when the scene began.</summary>
-public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSceneController>
+public sealed partial class CrateRewardSceneController : ShowcaseScene<CrateRewardSceneController>
 {
     private const string skipKey = "Crate_Skip_Button";
 
@@ -33,7 +33,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     /// <summary>Set before the scene opens.</summary>
     [PerSession] public static partial QVItem? selectedItemCrate { get; set; }
 
-    protected override bool HasSomething => selectedItemCrate?.ItemDesign != null;
+    protected override bool CanBegin => selectedItemCrate?.ItemDesign != null;
 
     private static bool SkipsAnimation => Preferences.Current.GetInt(skipKey) > 0;
 

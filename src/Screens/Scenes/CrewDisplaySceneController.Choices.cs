@@ -130,7 +130,7 @@ public sealed partial class CrewDisplaySceneController
         resourcePanel.Object.Active = currentItem != null || currentDrawDesign?.Cost != null;
         drawsRemainingPanel.Object.Active = currentItem == null && currentDrawDesign != null && Recruiting.IsLimited;
         drawsRemainingPanel.text.Text =
-            string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, Recruiting.LeftToday)}/{Recruiting.MostToday}");
+            string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, Recruiting.LeftToday)}/{Recruiting.MaxToday}");
     }
 
     private void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? member)

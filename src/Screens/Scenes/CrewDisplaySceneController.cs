@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Beams in new crew, shows what it can do, and lets the player keep it, send it away or draw again.</summary>
-public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySceneController>
+public sealed partial class CrewDisplaySceneController : ShowcaseScene<CrewDisplaySceneController>
 {
     /// <summary>How far the middle of the teleporter's effect is above the figure's.</summary>
     private static readonly System.Numerics.Vector3 EffectPlace = new(0, 7, 0);
@@ -39,7 +39,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     /// <summary>Attack, repair, pilot, science, engine, weapon.</summary>
     public AttributeMenuItem[] stats = [];
 
-    protected override bool HasSomething => PurchasedQVCharacter != null;
+    protected override bool CanBegin => PurchasedQVCharacter != null;
 
     protected override void Begin()
     {
@@ -102,7 +102,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         if (design != null)
         {
             var now = member.currentStats;
-            (string Title, double Now, double Most)[] lines =
+            (string Title, double Now, double Max)[] lines =
             [
                 ("Attack", now.ATK, design.FinalAttack), ("Repair", now.RPR, design.FinalRepair),
                 ("Pilot", now.PLT, design.FinalPilot),
@@ -110,7 +110,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
                 ("Weapon", now.WPN, design.FinalWeapon),
             ];
             for (var i = 0; i < stats.Length; i++)
-                stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Most));
+                stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Max));
         }
         crewPurchaseInfoPanel.FadeTo(1, 1);
         returnButton.Object.Active = true;
@@ -157,7 +157,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseInfoPanel.FadeTo(0, 0.2);
         crewPurchaseRarityPanel.DestroyChildren();
         crewPurchaseLight.FadeTo(0, 0.5);
-        displayedCharacterEntity.OrNone()?.Object.Destroy();
+        displayedCharacterEntity.OrNull()?.Object.Destroy();
         displayedCharacterEntity = null;
         var effect = Effect("TeleportAnimationSent", crewPurchaseLightSpot, EffectPlace);
         yield return Wait.Until(() => !effect.IsAlive());

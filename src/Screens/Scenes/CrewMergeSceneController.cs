@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Two crew members meet, and leave an egg.</summary>
-public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneController>
+public sealed partial class CrewMergeSceneController : ShowcaseScene<CrewMergeSceneController>
 {
     private const float Outside = 50;
 
@@ -27,7 +27,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     public Image background = null!;
     public SceneObject characterLayer = null!;
 
-    protected override bool HasSomething =>
+    protected override bool CanBegin =>
         mergingCharacter1 != null && mergingCharacter2 != null && MergedQVCharacter != null;
 
     protected override void Begin()

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Shows a film once before the game goes on to the ship.</summary>
-public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
+public sealed class FeatureSceneController : ShowcaseScene<FeatureSceneController>
 {
     private const double FadeTime = 0.4;
     private const double Pause = 1;
@@ -20,7 +20,7 @@ public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
     public Image picture = null!;
     public OpacityGroup loadingUI = null!;
 
-    protected override bool HasSomething => OutsideServices.Videos != null;
+    protected override bool CanBegin => OutsideServices.Videos != null;
 
     /// <summary>A film that fails or is skipped isn't offered again.</summary>
     protected override void Begin()

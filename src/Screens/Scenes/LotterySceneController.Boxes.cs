@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the boxes hide: three of them the prize, the others anything.</summary>
 public sealed partial class LotterySceneController
 {
-    private const int Alike = 3, HighestNumber = 99;
+    private const int Alike = 3, MaxNumber = 99;
     private const double CheckTime = 0.5;
 
     private ScratchBoxGenerator[] requiredScratches = [];
@@ -38,7 +38,7 @@ public sealed partial class LotterySceneController
         {
             scratchBoxes[i].itemIcon.SetImageSprite(others.ElementAtOrDefault(i)?.ImageSprite, nativeSize: false);
             scratchBoxes[i].itemText.Text =
-                Random.Shared.Next(1, HighestNumber + 1).ToString(CultureInfo.InvariantCulture);
+                Random.Shared.Next(1, MaxNumber + 1).ToString(CultureInfo.InvariantCulture);
         }
         if (lotteryRewardItem is { } reward && (prize != null || reward.resourceType != CurrencyType.Item))
         {

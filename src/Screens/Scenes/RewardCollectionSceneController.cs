@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// Hands out what a finished challenge has brought: boxes grow and blink, and the player breaks them open.
 /// </summary>
-public sealed partial class RewardCollectionSceneController : ShowScene<RewardCollectionSceneController>
+public sealed partial class RewardCollectionSceneController : ShowcaseScene<RewardCollectionSceneController>
 {
     /// <summary>The prices in Vorazir above which a reward counts as rare, and how rare.</summary>
     private static readonly (int Above, Rarity Rarity)[] Worth =
@@ -38,7 +38,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         });
     }
 
-    protected override bool HasSomething => true;
+    protected override bool CanBegin => true;
 
     /// <summary>Opens all boxes. The way back shows once the last one is open.</summary>
     public void CollectAndReturn()

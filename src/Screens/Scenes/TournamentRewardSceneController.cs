@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// Shows the player's important news one item after another: how a tournament went, or that a mission is offered.
 /// </summary>
-public sealed class TournamentRewardSceneController : ShowScene<TournamentRewardSceneController>
+public sealed class TournamentRewardSceneController : ShowcaseScene<TournamentRewardSceneController>
 {
     private const double BeforeRewards = 1.5;
     private const float BetweenRewards = 0.2f;
@@ -27,7 +27,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
     public Label missionDescription = null!;
     public Label actionText = null!;
 
-    protected override bool HasSomething => First != null;
+    protected override bool CanBegin => First != null;
 
     private static MessageManager Messages => MessageManager.Instance;
     private static QVMessage? First => Messages.importantMessageDict.Values.FirstOrDefault();

@@ -8,7 +8,7 @@ public sealed partial class BPCardCellViewController
 {
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
     private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
-    private const float BobHeight = 10, BobTime = 3, LeastBobDelay = 0.2f, MostBobDelay = 1.5f;
+    private const float BobHeight = 10, BobTime = 3, MinBobDelay = 0.2f, MaxBobDelay = 1.5f;
     private const double FirstAppears = 0.1, NextAppears = 0.15, Appears = 0.3, LineGrows = 0.5;
     private static readonly Color Ready = Color.Of(70, 208, 122);
 
@@ -57,7 +57,7 @@ public sealed partial class BPCardCellViewController
     /// <summary>Keeps the card moving up and down. The thread to its point begins behind it.</summary>
     private void Bob() => Motion.Count(this, 0, BobHeight, BobTime,
         up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
-        float.Lerp(LeastBobDelay, MostBobDelay, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;
+        float.Lerp(MinBobDelay, MaxBobDelay, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;
 
     private void CellClicked()
     {
@@ -82,7 +82,7 @@ public sealed partial class BPCardCellViewController
     {
         if (error != null)
         {
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
+            BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: false);
             AlertController.ShowRefusal(error, title: "Oops".Translate().WithColon());
             return;
         }
@@ -99,11 +99,11 @@ public sealed partial class BPCardCellViewController
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
         Throw(sparks);
-        BPPanelController.instance.OrNone()?.StartBloomEffect();
+        BPPanelController.instance.OrNull()?.StartBloomEffect();
         UpdateUI();
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);
-        Motion.After(this, AfterTaking, () => BPPanelController.instance.OrNone()?.EnableRewardPanelUI(Reward));
+        Motion.After(this, AfterTaking, () => BPPanelController.instance.OrNull()?.EnableRewardPanelUI(Reward));
     }
 
     private void RushToNextTierRushClicked()
@@ -117,7 +117,7 @@ public sealed partial class BPCardCellViewController
         else
         {
             rushTierButton.Interactable = false;
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: true);
+            BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: true);
             SeasonManager.Instance.RushToNextTier(RushComplete);
         }
     }
@@ -125,7 +125,7 @@ public sealed partial class BPCardCellViewController
     private void RushComplete(QVServerMessage? error)
     {
         rushTierButton.Interactable = true;
-        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
+        BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: false);
         if (error != null) AlertController.ShowRefusal(error);
         else
         {

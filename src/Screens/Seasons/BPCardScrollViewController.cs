@@ -84,14 +84,14 @@ public sealed class BPCardScrollViewController : Component
     public void RushToNextTierCompletion()
     {
         isRushing = true;
-        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: true);
+        BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: true);
         ProgressRenderer.SetProgress(Reached(SeasonManager.Points), Rush);
         Motion.After(this, AfterRush, () =>
         {
             isRushing = false;
             Refresh();
-            BPPanelController.instance.OrNone()?.StartBloomEffect();
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
+            BPPanelController.instance.OrNull()?.StartBloomEffect();
+            BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: false);
         });
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Describes crew that could join: what it can do now, and at the highest level.</summary>
 public sealed class BPCrewInfoPanel : MenuPanel
 {
-    private const int Widest = 82;
+    private const int MaxSize = 82;
 
     private CharacterDesign characterDesign = null!;
 
@@ -37,7 +37,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
         profileFrame.Color = design.Rarity.RarityColor();
         frameGradient.Show(design.Rarity);
         spritePanel.Active = design.ProfileSprite != null;
-        profileImage.ShowLarge(design.ProfileSprite, Widest, Widest);
+        profileImage.ShowLarge(design.ProfileSprite, MaxSize, MaxSize);
         CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel);
         rarityIconsPanel.Show(design.Rarity);
         abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();

@@ -13,7 +13,7 @@ public sealed class BPFirstTimeBehaviour : Component
 
     public void Play(Action finished)
     {
-        TutorialTips.LetSee(Falls + Stays);
+        TutorialTips.DelayTips(Falls + Stays);
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
         token.LocalScale = new Vector3(4, 4, 1);
         token.ScaleTo(Vector3.One, Falls).With(Ease.QuadIn).Then(() =>

@@ -24,7 +24,7 @@ public sealed class BPHeadquartersButton : Component
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
+    private void Open() => MainSceneUIManager.Instance.OrNull()?.HeadquartersButtonClicked();
 
     /// <summary>
     /// Shows how many rewards can be collected, and the season's sign: another season may have begun in the meantime.

@@ -43,7 +43,7 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     {
         base.ShowMenu();
         heading.DrawOffset.Place = new Vector2(0, -Rise);
-        Tweens.Current.Lead(this, "rise", () => heading.DrawOffset.Place.Y,
+        Tweens.Current.Animate(this, "rise", () => heading.DrawOffset.Place.Y,
             y => heading.DrawOffset.Place = new Vector2(0, MathF.Round(y)), end: 0, length: 0.8).With(Ease.QuadOut);
     }
 

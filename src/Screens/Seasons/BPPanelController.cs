@@ -65,7 +65,7 @@ public sealed partial class BPPanelController : MenuPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        instance.OrNone()?.Object.Destroy();
+        instance.OrNull()?.Object.Destroy();
         instance = this;
     }
 

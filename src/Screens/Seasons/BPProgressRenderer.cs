@@ -48,7 +48,7 @@ public sealed class BPProgressRenderer : Component
         ShowGrowth(seconds > 0 && reached > progress);
         if (seconds > 0)
         {
-            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay)
+            Tweens.Current.Animate(this, "progress", () => progress, Show, reached, seconds, Delay)
                 .Then(() => ShowGrowth(isGrowing: false));
             return;
         }

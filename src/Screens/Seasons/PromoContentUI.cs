@@ -46,7 +46,7 @@ public sealed class PromoContentUI : Component
     {
         countdown?.Stop();
         var left = promo?.PromotionTimeRemaining ?? 0;
-        promoTimerPanel.Active = left <= BankPanelPurchaseButton.LongestCountdown;
+        promoTimerPanel.Active = left <= BankPanelPurchaseButton.MaxCountdown;
         // The end is kept as a date. The promotion itself goes on to its next round then, and the
         // countdown would never end.
         if (promoTimerPanel.Active) countdown = Run(CountDown(SharedManager.CurrentTime().AddSeconds(left)));

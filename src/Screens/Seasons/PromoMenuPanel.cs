@@ -48,8 +48,8 @@ public sealed partial class PromoMenuPanel : MenuPanel
 
     private void Show(QVPromotionDesign promo)
     {
-        titlePanel.OrNone()?.Get<Image>()!.Wear(promo.TitleSprite);
-        closeButton.OrNone()?.Get<Image>()!.Wear(promo.CloseButtonSprite);
+        titlePanel.OrNull()?.Get<Image>()!.Wear(promo.TitleSprite);
+        closeButton.OrNull()?.Get<Image>()!.Wear(promo.CloseButtonSprite);
         okButton.Wear(promo.ButtonSprite);
         promoContentUI.InitUI(promo);
     }

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WaitSign : Component
 {
-    private const double FadeTime = 0.25, LongestFrame = 0.05;
+    private const double FadeTime = 0.25, MaxFrameTime = 0.05;
 
     private static readonly Color Usual = Color.Of(41, 199, 232);
 
@@ -20,7 +20,7 @@ public sealed class WaitSign : Component
     {
         var isBroken = ServerCall.AskedAgain > 0;
         var isAsking = isBroken || AlertController.numberOfServerLoadQueued > 0;
-        waited = isAsking ? waited + Math.Min(Clock.Current.RealDelta, LongestFrame) : 0;
+        waited = isAsking ? waited + Math.Min(Clock.Current.RealDelta, MaxFrameTime) : 0;
         var shown = Math.Clamp((waited - SharedManager.Unnoticed) / FadeTime, 0, 1);
         Get<Image>()!.Color = (isBroken ? Markup.Red : Usual) with { A = (float)shown };
     }

@@ -28,7 +28,7 @@ public sealed partial class WebViewPanel : MenuPanel
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
     }
 
-    public static void OnClosePanel() => instance.OrNone()?.HandleClose();
+    public static void OnClosePanel() => instance.OrNull()?.HandleClose();
 
     public override void OpenAnimationFinished()
     {

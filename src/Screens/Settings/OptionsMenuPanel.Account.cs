@@ -101,8 +101,8 @@ public sealed partial class OptionsMenuPanel
     /// <summary>Only a new password has to be long enough.</summary>
     private string MistakeInPassword(string password)
     {
-        if (loginMenuOpen || password.Length >= UserManager.ShortestPassword) return "";
-        var rule = UserManager.ShortPassword.Filled(UserManager.ShortestPassword);
+        if (loginMenuOpen || password.Length >= UserManager.MinPasswordLength) return "";
+        var rule = UserManager.PasswordTooShort.Filled(UserManager.MinPasswordLength);
         return $"{"Invalid password.".Translate()} {"Please try again.".Translate()} {rule}";
     }
 

@@ -19,8 +19,8 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     private SerializableSettingTab? tried;
 
     private SerializableSettingTab? Tab =>
-        tabPanels.ElementAtOrDefault(currentTab).OrNone()?.GetBelow<SerializableSettingTab>();
-    private bool HasChanges => Tab.OrNone()?.CompareDifferences().Count > 0;
+        tabPanels.ElementAtOrDefault(currentTab).OrNull()?.GetBelow<SerializableSettingTab>();
+    private bool HasChanges => Tab.OrNull()?.CompareDifferences().Count > 0;
 
     public override void ShowMenu()
     {
@@ -43,7 +43,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
 
     public void ApplyChanges()
     {
-        if (!HasChanges || Tab.OrNone() is not { } tab) return;
+        if (!HasChanges || Tab.OrNull() is not { } tab) return;
         tab.Preview();
         if (!tab.IsTriedFirst)
         {
@@ -64,7 +64,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     public void RevertChanges()
     {
         EndTry();
-        Tab.OrNone()?.OnHashMapInitialize();
+        Tab.OrNull()?.OnHashMapInitialize();
         UpdateApplyRevertButtons();
     }
 
@@ -116,12 +116,12 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     {
         if (!shown) return;
         UpdateApplyRevertButtons();
-        if (Tab.OrNone() is { } tab) tab.PendingChangesDelegate = _ => UpdateApplyRevertButtons();
+        if (Tab.OrNull() is { } tab) tab.PendingChangesDelegate = _ => UpdateApplyRevertButtons();
     }
 
     private void UpdateApplyRevertButtons()
     {
         foot.Active = HasChanges;
-        promise.Active = Tab.OrNone()?.IsTriedFirst == true;
+        promise.Active = Tab.OrNull()?.IsTriedFirst == true;
     }
 }

@@ -32,11 +32,11 @@ public sealed class LightingAdjuster : Component
     /// <summary>The scene's ships without a list, for reading them in every frame.</summary>
     private (ShipEntity? First, ShipEntity? Second) Pair => targetScene switch
     {
-        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle =>
+        GameSceneName.BattleScene when BattleSceneController.Instance.OrNull() is { } battle =>
             (battle.defendingShipEntity, battle.attackingShipEntity),
         GameSceneName.InspectScene =>
-            (InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity, null),
-        GameSceneName.MainScene => (MainSceneController.Instance.OrNone()?.playerShipEntity, null),
+            (InspectSceneController.Instance.OrNull()?.matchmakingController.targetShipEntity, null),
+        GameSceneName.MainScene => (MainSceneController.Instance.OrNull()?.playerShipEntity, null),
         _ => default,
     };
 
@@ -48,7 +48,7 @@ public sealed class LightingAdjuster : Component
 
     protected override void OnFrame()
     {
-        if (Mode != AdjusterMode.Ship || (Pair.First.OrNone() ?? Pair.Second.OrNone()) is not { } first) return;
+        if (Mode != AdjusterMode.Ship || (Pair.First.OrNull() ?? Pair.Second.OrNull()) is not { } first) return;
         var alpha = first.shipExterior.Active ? first.shipExterior.Get<OpacityGroup>()!.Alpha : 0;
         if (first == lastShip && alpha == lastAlpha) return;
         lastShip = first;
@@ -59,7 +59,7 @@ public sealed class LightingAdjuster : Component
         {
             ship.shipInterior.Get<Image>()!.Color = new Color(light, light, light);
             foreach (var room in ship.roomEntities)
-                if (room.OrNone()?.roomLight.OrNone() is { } lamp) RoomLight.SetIntensity(lamp, 1 - alpha * multiplier);
+                if (room.OrNull()?.roomLight.OrNull() is { } lamp) RoomLight.SetIntensity(lamp, 1 - alpha * multiplier);
         }
     }
 }

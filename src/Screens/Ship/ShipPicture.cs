@@ -26,7 +26,7 @@ public sealed class ShipPicture : Component
 
     public void Show(QVShip record, bool interior = false)
     {
-        Ship.OrNone()?.Object.Destroy();
+        Ship.OrNull()?.Object.Destroy();
         ShipManager.Instance.CreateCanvasShip(record, Object, buttonDel: null, ship =>
         {
             Ship = (ShipCanvasEntity)ship;

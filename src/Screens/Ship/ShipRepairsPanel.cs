@@ -25,8 +25,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     private static QVItem? Kit => Kits.FirstOrDefault();
     private static List<QVItem> Kits =>
         [.. Ship.GetAllAvailableItemsBySubType(ItemSubType.Revive).OrderByDescending(static kit => kit.ItemDesignId)];
-    private static bool IsFreeLeft => !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair);
-    private static bool IsVipLeft =>
+    private static bool HasFreeRepair => !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair);
+    private static bool HasVipRepair =>
         Player.IsVIP && !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription);
 
     private static QVResourceGroup Price => Ship.RepairPrice(SharedManager.CurrentTime()).ToVorazirObject();
@@ -59,7 +59,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void UpdateShipRepairsPanel()
     {
-        var free = (IsFreeLeft ? 1 : 0) + (IsVipLeft ? 1 : 0);
+        var free = (HasFreeRepair ? 1 : 0) + (HasVipRepair ? 1 : 0);
         freeRepairButton.Interactable = free > 0;
         freeRepairText.Text = $"{"Free".Translate()} (<color=yellow>{free}</color>)";
         var kits = Kits.Sum(static kit => kit.QuantityAvailable);
@@ -77,10 +77,10 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public void FreeRepairButtonClicked()
     {
         if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
-        if (IsVipLeft)
+        if (HasVipRepair)
             Ask("VIP Ship Repair",
                 "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
-        else if (IsFreeLeft)
+        else if (HasFreeRepair)
             Ask("Free Ship Repair",
                 "Do you wish to spend your daily free repair to fully restore your ship HP?".Translate(), Repair);
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A box of goods aboard the drop ship, available once a day.</summary>
 public sealed class CargoBox : Component
 {
-    private const int AskedFrom = 100;
+    private const int MinToConfirm = 100;
     private const double GoesIn = 1;
     private const float PictureHeight = 48;
     private static readonly Color Bought = new(0.4f, 0.4f, 0.4f);
@@ -50,7 +50,7 @@ public sealed class CargoBox : Component
         if (rewardItem.LimitObstacle is { } reason)
             AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
         else if (ItemWarning.Of(item) != null
-            || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
+            || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= MinToConfirm })
         {
             var question = "Are you sure you want to purchase {0} for {1} {2}?".Filled(
                 $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written,

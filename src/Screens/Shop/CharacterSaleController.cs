@@ -154,9 +154,9 @@ public sealed class CharacterSaleController : Component
                 return;
             }
             if (this.IsAlive()) ShowBoughtState();
-            MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
+            MainSceneUIManager.Instance.OrNull()?.UpdateAllResourcePanels();
             if (response.Character is { RoomId: not 0 } hired) CrewHandling.Arrive(hired);
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshCrews: true);
+            MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshCrews: true);
             AlertController.ShowAlert("Purchase Successful".Translate(),
                 "You have successfully recruited {0} to join your crew!".Filled(
                     $"<color=lime>{design.CharacterDesignName}</color>"));

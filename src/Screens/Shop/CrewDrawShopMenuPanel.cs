@@ -55,7 +55,7 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
 
     private void ShowEditor()
     {
-        titleText.OrNone()?.Text = "Crew Editor".Translate();
+        titleText.OrNull()?.Text = "Crew Editor".Translate();
         crewScrollRect.Object.Active = false;
         drawCountPanel.Active = false;
         crewBuilder.Active = true;
@@ -76,6 +76,6 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     private void AssetDownloadComplete(QVMainCharacter member)
     {
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.CrewDownloaded(member, crewDrawItem: null);
+        MainSceneUIManager.Instance.OrNull()?.CrewDownloaded(member, crewDrawItem: null);
     }
 }

@@ -27,7 +27,7 @@ public interface IPurchaseScene : IAPPurchaseInterface
             var isSale = BankMenuPanel.IsOnSale(productId);
             AlertController.ShowAlert("Purchase Successful".Translate(),
                 gained.Counted(gained.Written) + " have been added to your account".Translate(),
-                closeAction: () => MainSceneUIManager.Instance.OrNone()?.notices.ShowPurchase(productId, isSale));
+                closeAction: () => MainSceneUIManager.Instance.OrNull()?.notices.ShowPurchase(productId, isSale));
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What an item has cost lately, and who sells and has sold it.</summary>
 public sealed class ItemSaleHistoryPanel : Component
 {
-    private const int MostRows = 3;
+    private const int MaxRows = 3;
 
     public LineGraphUI lineGraph = null!;
     public Button pastButton = null!, currentButton = null!;
@@ -51,7 +51,7 @@ public sealed class ItemSaleHistoryPanel : Component
         var sales = filter == SaleHistoryListFilter.None
             ? []
             : MarketManager.Instance.GetSalesForItemDesign(itemDesignId)
-                .Where(sale => sale.SaleStatus == StatusOf(filter)).Take(MostRows).ToList();
+                .Where(sale => sale.SaleStatus == StatusOf(filter)).Take(MaxRows).ToList();
         foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
         noSales.Object.Active = sales.Count == 0;
         noSales.Tell(answers.TryGetValue(filter, out var failure), failure, "No Listings".Translate());
@@ -61,7 +61,7 @@ public sealed class ItemSaleHistoryPanel : Component
         filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
 
     private void Load(SaleHistoryListFilter filter) =>
-        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, StatusOf(filter), skip: 0, MostRows,
+        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, StatusOf(filter), skip: 0, MaxRows,
             new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 // Past sales are shown first, unless the player has chosen.

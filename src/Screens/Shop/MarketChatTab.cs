@@ -11,7 +11,7 @@ public sealed partial class MarketChatTab : ChatTab
     /// <summary>The research that opens the market.</summary>
     internal const int GateResearch = 80;
 
-    private const int MaxCount = 40, MostFound = 10;
+    private const int MaxCount = 40, MaxFound = 10;
 
     public SceneObject marketPanel = null!;
     public EmptyList notice = null!;
@@ -64,7 +64,7 @@ public sealed partial class MarketChatTab : ChatTab
     {
         if (!isInItemSearchMode) return;
         itemSearchId++;
-        ItemManager.SearchForItemDesignByName(queryString, MostFound, itemSearchId, (found, search) =>
+        ItemManager.SearchForItemDesignByName(queryString, MaxFound, itemSearchId, (found, search) =>
         {
             if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
             itemSearchList.Show(found, SelectDesign);

@@ -23,7 +23,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         purchaseAction = purchase;
         cancelAction = cancel;
         goods = selectedRewardDesign.Goods.FirstOrDefault();
-        titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
+        titleText.OrNull()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
         TournamentRewardShopCell.ShowPrice(purchaseButton, selectedRewardDesign);
         itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, PictureSize, PictureSize,
             most: 3);
@@ -52,7 +52,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
 
     private void ShowItem(ItemDesign design)
     {
-        titleText.OrNone()?.Color = design.Rarity.RarityColor();
+        titleText.OrNull()?.Color = design.Rarity.RarityColor();
         itemTypeText.Text = design.ItemSubType.ToReadableString().Translate();
         var values = new List<(EnhancementType, string)>();
         if (design.EnhancementType != EnhancementType.None)

@@ -59,7 +59,7 @@ public sealed class SalePanel : Component
     private void SetTimeText(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
-        saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.LongestCountdown
+        saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.MaxCountdown
             ? ""
             : SharedManager.ConvertTimeToString(left);
     }
@@ -67,7 +67,7 @@ public sealed class SalePanel : Component
     private void OnButtonClick()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+        MainSceneUIManager.Instance.OrNull()?.OpenBankMenu();
     }
 }
 
@@ -104,8 +104,8 @@ public sealed class SaleItemPanel : Component
     {
         promotionDesign = promoDesign;
         text.Color = type == PanelType.Vorazir ? Extra : Color.White;
-        rarityPanel.OrNone()?.Object.Active = false;
-        if (saleIcon.OrNone() is { } sign) Motion.After(this, BeforePunch, sign.ChangeToPunchAnimation);
+        rarityPanel.OrNull()?.Object.Active = false;
+        if (saleIcon.OrNull() is { } sign) Motion.After(this, BeforePunch, sign.ChangeToPunchAnimation);
         if (type == PanelType.SaleItem) ShowItem();
         else
         {
@@ -148,8 +148,8 @@ public sealed class SaleItemPanel : Component
             case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew:
                 text.Text = crew.CharacterDesignName;
                 text.Color = crew.Rarity.RarityColor();
-                rarityPanel.OrNone()?.Object.Active = true;
-                rarityPanel.OrNone()?.Show(crew.Rarity);
+                rarityPanel.OrNull()?.Object.Active = true;
+                rarityPanel.OrNull()?.Show(crew.Rarity);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room:
                 text.Text = $"{room.RoomName} x {Today.SaleQuantity}";
@@ -170,7 +170,7 @@ public sealed class SaleItemPanel : Component
     {
         var sign = SpriteDesign.ByKey(type == PanelType.Divos ? "Tour_Point_Icon" : "iconCash");
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+        if (promotionDesign != null) MainSceneUIManager.Instance.OrNull()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
             // Vorazir and points come with the pack on any day, so they aren't presented as gifts of the sale.

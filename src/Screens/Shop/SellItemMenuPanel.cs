@@ -164,7 +164,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         else if (failure != null) AlertController.ShowRefusal(failure);
         if (failure != null) return;
         World.Current.Find<ItemOptionsMenuPanel>()?.UpdateGiftButton();
-        MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
+        MainSceneUIManager.Instance.OrNull()?.RefreshEquipmentInInventory(item);
         if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker)
             ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
         if (Showing(item) is { } open) open.PutInCart();

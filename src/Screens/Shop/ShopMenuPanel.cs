@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>All that can be bought for the ship.</summary>
 public sealed partial class ShopMenuPanel : MenuPanel
 {
-    private const int LevelOfCouncils = 5;
+    private const int MinLevelForCouncils = 5;
 
     public SceneObject crewMenuButton = null!;
     public SceneObject shipsMenuButton = null!;
@@ -26,7 +26,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         UpdateShopAvailablePurchases();
         MarkGuide();
         if (!UserManager.stationLogin
-                && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= LevelOfCouncils } ship
+                && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= MinLevelForCouncils } ship
                 && !ship.HasRoomOfType(RoomType.Council))
             TutorialTips.ShowTip(TutorialTip.FleetCouncil);
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
@@ -92,7 +92,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
     public void PaintShip()
     {
         if (!UserManager.RequirePermission(static may => may.canPaint)) return;
-        MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
+        MainSceneUIManager.Instance.OrNull()?.OpenShipColorPickerMenu();
         CloseMenu();
     }
 

@@ -57,7 +57,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         what.Text = "Loading pictures".Translate();
         loadingText.Text = "0%";
         loadingText.Object.Active = true;
-        SharedManager.ShowToWhoWaits(Object);
+        SharedManager.ShowOnLongWait(Object);
         lastSeed++;
         download.Payload = AssetFileManager.Instance.downloadAssets(missing,
             new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
@@ -78,7 +78,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
             what.Text = text;
             loadingText.Object.Active = false;
         }
-        if (shouldShow || downloads.Count > 0) SharedManager.ShowToWhoWaits(Object);
+        if (shouldShow || downloads.Count > 0) SharedManager.ShowOnLongWait(Object);
         else Object.Active = false;
     }
 

@@ -22,8 +22,8 @@ public sealed partial class DownloadSceneController
     /// <summary>False where the device is too full. The player is told so, and the game ends with the alert.</summary>
     private static bool HasEnoughFreeSpace()
     {
-        if (Device.HasRoom(Device.LeastFreeSpace)) return true;
-        AlertController.ShowAlert("Error".Translate(), Device.TellOfNoRoom(Device.LeastFreeSpace),
+        if (Device.HasRoom(Device.MinFreeSpace)) return true;
+        AlertController.ShowAlert("Error".Translate(), Device.DiskFullText(Device.MinFreeSpace),
             closeAction: static () => GameController.WantsToQuit = true);
         return false;
     }
@@ -58,7 +58,7 @@ public sealed partial class DownloadSceneController
     /// Third-party services hear of the player only with consent. If none is connected, there is nothing to ask.
     /// </summary>
     private static bool NeedsConsent =>
-        FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
+        FeatureManager.checkConsent && Reporters.IsAnyPresent && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Reports maintenance, and versions that are too old.</summary>
     /// <returns>Whether loading ends there.</returns>

@@ -34,7 +34,7 @@ public sealed partial class DownloadSceneController
             ignoreModifiedDate: true);
         Dress(loadingCrewLeft, setting.LeftLoadingSprite, "loading.crew.left", dynamicLoading);
         Dress(loadingCrewRight, setting.RightLoadingSprite, "loading.crew.right", dynamicLoading);
-        Dress(flight.OrNone()?.loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
+        Dress(flight.OrNull()?.loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
     }
 
     private static string GetTitleImageByLanguage(string language) => "Props/QVS-main-title" + language switch
@@ -66,7 +66,7 @@ public sealed partial class DownloadSceneController
             }), downloadSeed: 0);
     }
 
-    private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
+    private void UpdateLoadingFlare() => flight.OrNull()?.Burn(FeatureManager.showLoadingFlare);
 
     /// <summary>What is loading now, shown on test servers.</summary>
     private void TellDebug(string step) => WriteDebug("Debug: Currently downloading " + step);
@@ -83,7 +83,7 @@ public sealed partial class DownloadSceneController
     private void ShowLoadingSceneObjects()
     {
         UpdateLoadingFlare();
-        if (loadingObj.OrNone()?.Get<OpacityGroup>() is not { } group) return;
+        if (loadingObj.OrNull()?.Get<OpacityGroup>() is not { } group) return;
         group.Alpha = 0;
         group.FadeTo(1, 0.5);
         if (titleImage.IsAlive())

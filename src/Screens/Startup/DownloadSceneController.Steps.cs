@@ -60,7 +60,7 @@ public sealed partial class DownloadSceneController
             foreach (var step in ShipSteps())
                 yield return step;
 
-        loadingBar.OrNone()?.Value = 1;
+        loadingBar.OrNull()?.Value = 1;
         // Pictures have a panel of their own, which says how far they are.
         Caption("");
         yield return new(DownloadAssetFiles, static step => ShowFailure(step.Message));
@@ -73,7 +73,7 @@ public sealed partial class DownloadSceneController
         if (IsNewPlayer)
         {
             UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, isOn: true);
-            TutorialTips.KnowAllTips();
+            TutorialTips.MarkAllTipsGiven();
         }
         TellDebug("Ship");
         yield return new(IsNewPlayer

@@ -13,7 +13,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const string StartUp = "Start-up";
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
-    private const double LongestConnecting = 10;
+    private const double ConnectingTimeout = 10;
     private const double SplashSeconds = 1;
     private const double AdviceSeconds = 4.5;
     private const double AdviceFadeSeconds = 0.5;
@@ -24,7 +24,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const int UnionDownloads = 5, SeparateDownloads = 54;
 
     /// <summary>Frames per second: each step of the loading waits for the next frame.</summary>
-    private const int LeastRate = 120;
+    private const int MinRate = 120;
 
     public Bar? loadingBar;
     public Label? versionText;
@@ -78,7 +78,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);
         usualRate = Screen.Current.Window.TargetRate;
-        Screen.Current.Window.TargetRate = Math.Max(usualRate, LeastRate);
+        Screen.Current.Window.TargetRate = Math.Max(usualRate, MinRate);
         // Texts and settings of the last start are used until the newest have come.
         if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded)
             LocalizationManager.Instance.LoadTranslations();
@@ -88,7 +88,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
-        chinaISBNText.OrNone()?.Object.Active = Configuration.isChinaBuild;
+        chinaISBNText.OrNull()?.Object.Active = Configuration.isChinaBuild;
         FeatureManager.onFeatureManagerFetched.Add(this, _ =>
         {
             UpdateLoadingFlare();
@@ -128,11 +128,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
     {
         if (Configuration.HasChinaSplash)
         {
-            splashChina.OrNone()?.FadeTo(1, AdviceFadeSeconds);
+            splashChina.OrNull()?.FadeTo(1, AdviceFadeSeconds);
             yield return Wait.RealSeconds(AdviceSeconds);
-            splashChina.OrNone()?.FadeTo(0, SplashSeconds);
+            splashChina.OrNull()?.FadeTo(0, SplashSeconds);
         }
-        splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
+        splashBackground.OrNull()?.FadeTo(0, SplashSeconds);
         if (!HasEnoughFreeSpace()) yield break;
         if (Preferences.Credentials.IsShut)
         {
@@ -174,7 +174,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         TellDebug("Settings");
         // A laptop that was just opened has no network for some seconds, so the game tries again for a while.
         var settings = new StartupStep(Settings.DownloadSettings);
-        var latest = Clock.Current.Steady + LongestConnecting;
+        var latest = Clock.Current.Steady + ConnectingTimeout;
         yield return settings.Done;
         while (!settings.Success && Clock.Current.Steady < latest)
         {
@@ -243,10 +243,10 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     /// <summary>The bar begins at a tenth, and the downloads fill the rest.</summary>
     private void ShowProgress() =>
-        loadingBar.OrNone()?.Value = Math.Min(1,
+        loadingBar.OrNull()?.Value = Math.Min(1,
             (completedDownloadCount * 90 / (IsUnion ? UnionDownloads : SeparateDownloads) + 10) / 100f);
 
-    private void Caption(string step) => stepText.OrNone()?.Text = step.Translate();
+    private void Caption(string step) => stepText.OrNull()?.Text = step.Translate();
 
     private IEnumerator<Wait> ShowHints()
     {

@@ -56,7 +56,7 @@ public sealed class SpaceView : Component
     }
 
     /// <summary>Lets everything glide to a place that is measured from where it was at first.</summary>
-    public void GlideTo(Vector2 place, double seconds) => Tweens.Current.Lead(this, "glide", () => glided, to =>
+    public void GlideTo(Vector2 place, double seconds) => Tweens.Current.Animate(this, "glide", () => glided, to =>
     {
         var way = to - glided;
         glided = to;

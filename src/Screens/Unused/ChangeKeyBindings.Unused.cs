@@ -26,7 +26,7 @@ public sealed class ChangeKeyBindings : Component
         if (!changing) return;
         changing = false;
         Show(key);
-        keyManager.OrNone()?.newKeys[ActionName] = key;
+        keyManager.OrNull()?.newKeys[ActionName] = key;
     }
 
     private void Show(Key key)

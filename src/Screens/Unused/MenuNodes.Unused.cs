@@ -15,8 +15,8 @@ public sealed class MenuNodeStagingScript : Component, IClosable
 {
     private SceneObject? Spawnpoint, Displaypoint;
 
-    public void MenuGetIn() => SlideTo(Displaypoint.OrNone());
-    public void MenuGetOut() => SlideTo(Spawnpoint.OrNone());
+    public void MenuGetIn() => SlideTo(Displaypoint.OrNull());
+    public void MenuGetOut() => SlideTo(Spawnpoint.OrNull());
 
     public void CloseMenu()
     {

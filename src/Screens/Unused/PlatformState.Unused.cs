@@ -41,7 +41,7 @@ public sealed class PlatformState : Component
         }
     }
 
-    public bool GetStateForCurrentPlatform() => platformStateOverride.OrNone() is IPlatformStateOverride other
+    public bool GetStateForCurrentPlatform() => platformStateOverride.OrNull() is IPlatformStateOverride other
         ? other.ShouldEnableForCurrentPlatform()
         : platformStates.Find(static e => e.Platform == Current)?.IsEnabled ?? isEnabled;
 

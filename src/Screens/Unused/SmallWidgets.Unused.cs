@@ -138,7 +138,7 @@ public sealed class SpriteButton : Component
         if (input.ButtonWentUp(Input.LeftButton) || input.Touches.Count > 0) Action();
     }
 
-    protected override void OnCreated() => buttonIcon = buttonIcon.OrNone() ?? Get<Image>();
+    protected override void OnCreated() => buttonIcon = buttonIcon.OrNull() ?? Get<Image>();
 
     protected override void OnFrame()
     {

@@ -21,7 +21,7 @@ public sealed class UIStateLook : Component
 
     internal void Apply(SceneObject controlled)
     {
-        var thing = on.OrNone() ?? controlled;
+        var thing = on.OrNull() ?? controlled;
         if (color is { } tint && thing.Get<Graphic>() is { } graphic) graphic.Color = tint;
         if (sprite != null && thing.Get<Image>() is { } image) image.Sprite = sprite;
         if (text != null && thing.Get<Label>() is { } label) label.Text = UIStateController.TranslateFunc(text);

@@ -23,13 +23,13 @@ internal sealed class ActionAttribute(string path) : Attribute
     /// <summary>
     /// The most bytes of a request, for the few calls that send more than a form: the report of a battle.
     /// </summary>
-    public int LongestRequest { get; init; }
+    public int MaxRequestSize { get; init; }
 }
 
 /// <summary>All calls that the server answers.</summary>
 internal static class ActionList
 {
-    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null,
+    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? MaxRequestSize = null,
         Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);
 
     private static readonly Dictionary<string, Entry> All = Collect();
@@ -58,7 +58,7 @@ internal static class ActionList
             foreach (var action in method.GetCustomAttributes<ActionAttribute>())
             {
                 var entry = new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open,
-                    action.LongestRequest > 0 ? action.LongestRequest : null, RightOf(action.Right),
+                    action.MaxRequestSize > 0 ? action.MaxRequestSize : null, RightOf(action.Right),
                     ServerCall.OnlyAsks(action.Path));
                 if (!all.TryAdd(action.Path, entry))
                     throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is already answered.");

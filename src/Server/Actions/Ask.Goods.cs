@@ -108,7 +108,7 @@ internal sealed partial class Ask
     /// <summary>Refuses when the player or the ship lacks what a design asks for.</summary>
     public void Meet(string requirement)
     {
-        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNone, Player, requirement))
+        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNull, Player, requirement))
             throw new Refusal("Requirements not met.");
     }
 

@@ -29,14 +29,14 @@ internal sealed partial class Ask
     /// <summary>Refuses what the rank doesn't allow. On one's own ship everything is allowed.</summary>
     public void Need(Predicate<AlliancePermissions> right)
     {
-        if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal(AlliancePermissions.PermissionObstacle);
     }
 
     /// <summary>
     /// Refuses an action aboard the starbase that needs another rank.
     /// Without a right it is closed there, unless it only asks.
     /// </summary>
-    public void CheckRight(ActionList.Entry action)
+    public void CheckPermission(ActionList.Entry action)
     {
         if (!IsStarbase) return;
         if (Member.AllianceId != Player.AllianceId || !Member.AlliancePermissions.canView) throw LoggedOut();

@@ -59,7 +59,7 @@ internal sealed partial class Ask
         // A join date in the future would keep the member out of everything that the fleet shares.
         if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         if (user.BlockAuthAttemptsUntilDate > Now + Quizzes.Locked) user.BlockAuthAttemptsUntilDate = Now;
-        if (user.EngagementCooldownEndDate > Now + Engagements.LongestPause(World.Designs.Settings))
+        if (user.EngagementCooldownEndDate > Now + Engagements.MaxPause(World.Designs.Settings))
             user.EngagementCooldownEndDate = Now;
         if (user.UserSeason is { } season && season.PurchaseVIPDate > Now) season.PurchaseVIPDate = Now.AddMinutes(-1);
         if (user.UpdateDate.Date == Now.Date) return user;

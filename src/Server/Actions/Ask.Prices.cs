@@ -11,7 +11,7 @@ internal sealed partial class Ask
     public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId)
         ?? throw new Refusal("You aren't a member of a fleet.");
 
-    private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
+    private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNull, Player);
 
     /// <summary>
     /// The price of finishing at once, as the client shows it: a call takes time, so a little less is left than the
@@ -31,7 +31,7 @@ internal sealed partial class Ask
     public int SpendBoost(double secondsLeft)
     {
         var stored = Player.BoostSecondsAt(Now, World.Designs.Settings.BoostGaugeMobile);
-        if (stored < QVUser.LeastBoost) throw new Refusal("The boost gauge is too low.");
+        if (stored < QVUser.MinBoost) throw new Refusal("The boost gauge is too low.");
         var used = Math.Clamp((int)Math.Ceiling(secondsLeft), 0, stored);
         Player.BoostAmount = stored - used;
         Player.LastBoostDate = Now;

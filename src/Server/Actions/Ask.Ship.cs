@@ -13,15 +13,15 @@ internal sealed partial class Ask
     /// The player's ship with everything aboard, as it is now: whatever was due has happened. A call has only one, so
     /// change and save its own rooms, crew and items, each by itself; saving the ship saves only its own values.
     /// </summary>
-    public QVMainShip Ship => ShipOrNone ?? throw new Refusal("You have no ship yet.");
+    public QVMainShip Ship => ShipOrNull ?? throw new Refusal("You have no ship yet.");
 
-    public QVMainShip? ShipOrNone => hasRead ? ship : ReadShip();
+    public QVMainShip? ShipOrNull => hasRead ? ship : ReadShip();
 
     /// <summary>Lets everything happen that was due aboard. Refuses a player without a ship.</summary>
     public void DoWhatIsDue() => _ = Ship;
 
     /// <summary>Lets everything happen that was due aboard, if the player has a ship.</summary>
-    public void DoWhatIsDueIfAny() => _ = ShipOrNone;
+    public void DoWhatIsDueIfAny() => _ = ShipOrNull;
 
     /// <summary>This call has looked at the ship.</summary>
     public bool HasSeenShip => ship != null;
@@ -50,7 +50,7 @@ internal sealed partial class Ask
         ship.ReadMask();
         ship.InitializeRoomModules();
         ship.InitializeCharacterItems();
-        return Reckon(() =>
+        return RunAs(() =>
         {
             Due.Settle(this);
             return ship;
@@ -58,7 +58,7 @@ internal sealed partial class Ask
     }
 
     /// <summary>Runs code during which records ask about this player, whichever player has called.</summary>
-    public T Reckon<T>(Func<T> work)
+    public T RunAs<T>(Func<T> work)
     {
         var before = CurrentPlayer.Instance;
         CurrentPlayer.Instance = new Asker(this);

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options,
     PushChannels channels)
 {
-    private const int LongestText = 4000;
+    private const int MaxTextLength = 4000;
 
     public World World { get; } = world;
     public Random Random { get; } = random;
@@ -44,7 +44,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     }
 
     /// <summary>A field's text, no longer than a record should keep.</summary>
-    public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
+    public string Text(string field) =>
+        fields[field] is { Length: <= MaxTextLength } text ? text : throw Missing(field);
 
     /// <summary>A field's text, or another where the field is missing. An empty one counts as a text.</summary>
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);

@@ -10,7 +10,7 @@ internal sealed class Asker(Ask ask) : CurrentPlayer
 {
     public override int Id => ask.PlayerId;
     public override QVUser? User => ask.PlayerId == 0 ? null : ask.Player;
-    public override QVShip? Ship => ask.PlayerId == 0 ? null : ask.ShipOrNone;
+    public override QVShip? Ship => ask.PlayerId == 0 ? null : ask.ShipOrNull;
     public List<QVResearch> Researches => ask.PlayerId == 0 ? [] : ask.Researches;
     public List<QVAchievement> Achievements => ask.PlayerId == 0 ? [] : ask.Achievements;
     public List<AllianceTask> FleetTasks => ask.PlayerId == 0 ? [] : ask.FleetTasks;

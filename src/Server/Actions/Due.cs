@@ -15,7 +15,7 @@ internal sealed record Due(DateTime When, Action Then)
     public const double Grace = 5;
 
     /// <summary>More events than any player can have left waiting.</summary>
-    private const int Most = 10_000;
+    private const int MaxEvents = 10_000;
 
     private static readonly Func<Ask, IEnumerable<Due>>[] All =
         Marked.All<FallsDueAttribute, Func<Ask, IEnumerable<Due>>>();
@@ -26,7 +26,7 @@ internal sealed record Due(DateTime When, Action Then)
     /// </summary>
     public static void Settle(Ask ask)
     {
-        for (var i = 0; i < Most; i++)
+        for (var i = 0; i < MaxEvents; i++)
         {
             var next =
                 All.SelectMany(list => list(ask)).Where(due => due.When <= ask.Now).MinBy(static due => due.When);

@@ -12,13 +12,13 @@ namespace Quorvane.Server;
 internal sealed class BattleJudge(string content, Action<LogLine>? log = null) : IDisposable
 {
     /// <summary>More steps than any battle has: one that needs them is judged as a draw.</summary>
-    private const int MostSteps = 60_000;
+    private const int MaxSteps = 60_000;
 
     /// <summary>
     /// The most battles at a time. With more, the world's own thread can't keep up with what they bring, and everybody
     /// waits.
     /// </summary>
-    public static readonly int MostAtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+    public static readonly int MaxAtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
     private readonly BlockingCollection<(Action Work, Action<Exception> Fail)> waiting = [];
     private readonly List<Thread> threads = [];
@@ -84,7 +84,7 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
             var attacker = run.Frames.attackingShipEntity;
             var defender = run.Frames.defendingShipEntity;
             var before = Stocks.Of(attacker.QVShip);
-            for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
+            for (var steps = 0; steps < MaxSteps && run.Step(); steps++) { }
             var result = BattleResult.Reported;
             var left = Math.Clamp(defender.Hp / defender.MaxHp, 0, 1);
             if (battle.LeagueType == LeagueType.Legendary)
@@ -114,7 +114,7 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
         {
             // A late call while the server is ending fails here, before it starts a thread that would find no queue.
             waiting.Add((() => done.SetResult(work()), done.SetException));
-            if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MostAtOnce)
+            if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MaxAtOnce)
             {
                 var thread = new Thread(Work) { IsBackground = true, Name = "Battles" };
                 threads.Add(thread);

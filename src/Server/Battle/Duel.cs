@@ -47,7 +47,7 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
     public static Duel[] FightAll(IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)
     {
         var duels = new Duel[pairs.Count];
-        SideBySide.Run(pairs.Count, (session, at) =>
+        ParallelBattles.Run(pairs.Count, (session, at) =>
             duels[at] = Fight(session, pairs[at].Attacker, pairs[at].Defender, battles));
         return duels;
     }

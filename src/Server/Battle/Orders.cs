@@ -14,7 +14,7 @@ internal static class Orders
         var crew = ship.Characters.Select(static member => member.CharacterId).Append(0).ToHashSet();
         var counted = QVCommand.ReadLog(battle.Commands)
             .FindAll(order => rooms.Contains(order.RoomId) && crew.Contains(order.CharacterId));
-        return Log(counted.Select(static order => order.SerializeInShort()));
+        return Log(counted.Select(static order => order.SerializeWithoutDefaults()));
     }
 
     /// <summary>Writes a log as games do.</summary>

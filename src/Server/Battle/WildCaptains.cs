@@ -11,7 +11,7 @@ namespace Quorvane.Server;
 /// <param name="file">The captains' file. Its common rules follow the random ones.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
-    private const int Always = 1, LiftDesign = 8, MostLevel = 29, ItemIdsOfEach = 100_000,
+    private const int Always = 1, LiftDesign = 8, MaxLevel = 29, ItemIdsOfEach = 100_000,
         Storey = 2, CellsToReactor = 14;
 
     private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
@@ -141,7 +141,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         collection = design.CollectionDesignId;
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute(
             "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
-            new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MostLevel + 1)),
+            new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MaxLevel + 1)),
             new XAttribute("StaminaImprovement", random.Next(20)),
             new XAttribute("ItemIds", Some(items, subType: null, most: 2)),
             Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target,

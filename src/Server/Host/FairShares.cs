@@ -9,28 +9,28 @@ internal sealed class FairShares(TimeProvider clock)
     private const int Share = 20;
 
     /// <summary>Seconds. A single piece is never too much: the machine may have been busy.</summary>
-    private const double Free = 0.005, MostOfOne = 0.25;
+    private const double Free = 0.005, MaxEach = 0.25;
 
     /// <summary>After so many seconds all is forgiven.</summary>
-    private const double Longest = 10;
+    private const double MaxDebt = 10;
 
     /// <summary>The moment from which each taker's share will be fair again.</summary>
     private readonly Dictionary<string, double> fairAt = [];
 
     public double Now => clock.GetElapsedTime(0).TotalSeconds;
 
-    public bool HasTooMuch(string taker) => DebtOf(taker) > MostOfOne * Share;
+    public bool HasTooMuch(string taker) => DebtOf(taker) > MaxEach * Share;
 
     public void Add(string taker, double seconds)
     {
-        var debt = DebtOf(taker) + (Math.Min(seconds, MostOfOne) - Free) * Share;
+        var debt = DebtOf(taker) + (Math.Min(seconds, MaxEach) - Free) * Share;
         fairAt.Remove(taker);
         if (debt <= 0) return;
         foreach (var (other, moment) in fairAt)
         {
             if (moment < Now) fairAt.Remove(other);
         }
-        fairAt[taker] = Now + Math.Min(debt, Longest);
+        fairAt[taker] = Now + Math.Min(debt, MaxDebt);
     }
 
     private double DebtOf(string taker) => Math.Max(0, fairAt.GetValueOrDefault(taker) - Now);

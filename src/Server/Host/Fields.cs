@@ -9,11 +9,11 @@ namespace Quorvane.Server;
 /// <summary>The fields of a call: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
-    private const int ShortestCipher = 16, LongestUnpacked = 4 * 1024 * 1024, MostValues = 1000,
-        LongestInMemory = 16 * 1024;
+    private const int MinCipherLength = 16, MaxUnpackedSize = 4 * 1024 * 1024, MaxValues = 1000,
+        MaxInMemory = 16 * 1024;
 
     /// <summary>The most bytes of a form. Only the report of a battle is longer.</summary>
-    public const int LongestForm = 64 * 1024;
+    public const int MaxFormSize = 64 * 1024;
 
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
 
@@ -56,14 +56,14 @@ internal sealed class Fields
         try
         {
             fields.isPacked = request.Headers.ContentEncoding == PackedData.Name;
-            if (fields.isPacked || request.ContentLength is null or > LongestInMemory)
+            if (fields.isPacked || request.ContentLength is null or > MaxInMemory)
             {
                 // A body that comes slowly, or never ends, fills the disk and not memory.
-                request.EnableBuffering(LongestInMemory);
+                request.EnableBuffering(MaxInMemory);
                 await request.Body.DrainAsync(request.HttpContext.RequestAborted);
                 request.Body.Position = 0;
                 // The stated length may be missing.
-                if (fields.isPacked || request.Body.Length > LongestForm)
+                if (fields.isPacked || request.Body.Length > MaxFormSize)
                 {
                     fields.report = request.Body;
                     return fields;
@@ -85,7 +85,7 @@ internal sealed class Fields
         return fields;
     }
 
-    public static Fields OfJson(string text)
+    public static Fields ParseJson(string text)
     {
         var fields = new Fields();
         try
@@ -110,20 +110,20 @@ internal sealed class Fields
         using var body = new MemoryStream();
         report.CopyTo(body);
         return Jsonable.FromJson<T>(
-            Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestUnpacked)).DecodeFromBase64String());
+            Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), MaxUnpackedSize)).DecodeFromBase64String());
     }
 
     private void ReadJson(string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
-        if (text.Length > ShortestCipher && System.Buffers.Text.Base64.IsValid(text))
+        if (text.Length > MinCipherLength && System.Buffers.Text.Base64.IsValid(text))
         {
             enciphered = text;
             return;
         }
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException();
-        if (document.RootElement.GetPropertyCount() > MostValues) throw new JsonException();
+        if (document.RootElement.GetPropertyCount() > MaxValues) throw new JsonException();
         Json = text;
         foreach (var member in document.RootElement.EnumerateObject())
         {

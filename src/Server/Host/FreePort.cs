@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 public static class FreePort
 {
     /// <summary>Linux's SOL_SOCKET and SO_REUSEPORT: sockets of one user may share a port.</summary>
-    private const int OfSockets = 1, SharesPort = 15;
+    private const int SocketLevel = 1, ReusePort = 15;
 
     private static readonly List<Socket> marks = [];
     private static int last = Random.Shared.Next(10_000, 19_000);
@@ -53,7 +53,7 @@ public static class FreePort
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, protocol);
         try
         {
-            if (OperatingSystem.IsLinux()) socket.SetRawSocketOption(OfSockets, SharesPort, BitConverter.GetBytes(1));
+            if (OperatingSystem.IsLinux()) socket.SetRawSocketOption(SocketLevel, ReusePort, BitConverter.GetBytes(1));
             socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
             return socket;
         }

@@ -18,11 +18,11 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class FriendsDoor : IDisposable
 {
-    public const int UsualPort = 4747;
+    public const int DefaultPort = 4747;
 
     private readonly int port;
-    private readonly string wordFile;
-    private readonly DoorWord word;
+    private readonly string passwordFile;
+    private readonly DoorPassword word;
     private readonly X509Certificate2 certificate;
 
     /// <summary>A new game opens 25 lines, and all pupils of a class may share an address and start at once.</summary>
@@ -35,8 +35,8 @@ internal sealed class FriendsDoor : IDisposable
     public FriendsDoor(string folder, int port)
     {
         this.port = port;
-        wordFile = Path.Combine(folder, "friends.word");
-        word = new DoorWord(ReadOrMakeWord(wordFile));
+        passwordFile = Path.Combine(folder, "friends.word");
+        word = new DoorPassword(ReadOrMakePassword(passwordFile));
         certificate = ReadOrMakeCertificate(Path.Combine(folder, "friends.pfx"));
     }
 
@@ -49,7 +49,7 @@ internal sealed class FriendsDoor : IDisposable
         {
             var addresses = HomeAddresses.All();
             var line = string.Create(CultureInfo.InvariantCulture,
-                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThat address lets in anybody who has it, until you delete {wordFile}.");
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThat address lets in anybody who has it, until you delete {passwordFile}.");
             return addresses.Count switch
             {
                 0 => line + "\nThis machine isn't on a network, so only games running on it can get in.",
@@ -121,10 +121,10 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>
     /// The word from its file. An operator who deletes the file keeps out all who aren't told the new word.
     /// </summary>
-    private static string ReadOrMakeWord(string file)
+    private static string ReadOrMakePassword(string file)
     {
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is var known && DoorWord.IsOne(known)) return known;
-        var made = DoorWord.New();
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is var known && DoorPassword.IsOne(known)) return known;
+        var made = DoorPassword.New();
         SafeFile.Write(file, made, onlyForOwner: true);
         return made;
     }

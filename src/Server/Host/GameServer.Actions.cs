@@ -9,7 +9,7 @@ namespace Quorvane.Server;
 /// <summary>How a call is answered. The actions themselves are in <c>src/Server/Actions</c>.</summary>
 public sealed partial class GameServer
 {
-    private const int LongestPath = 80;
+    private const int MaxPathLength = 80;
 
     /// <summary>Players feel it when a turn takes so many seconds.</summary>
     private const double LongTurn = 0.5;
@@ -17,7 +17,7 @@ public sealed partial class GameServer
     /// <summary>Players feel it when a call waits so many seconds for its slow work to begin.</summary>
     private const double LongWait = 3;
 
-    private readonly AlikeLines alike = new();
+    private readonly LogThrottle alike = new();
 
     /// <param name="left">Cancelled when the caller has hung up.</param>
     private Task<string> Answer(string path, Fields fields, CancellationToken left) =>
@@ -81,7 +81,7 @@ public sealed partial class GameServer
     /// <summary>Does a piece of work for a player, to its end or as if it had never begun.</summary>
     private T Act<T>(int playerId, Func<Ask, T> work)
     {
-        var ask = new Ask(world, Fields.OfJson(""), random, options, push).Of(playerId);
+        var ask = new Ask(world, Fields.ParseJson(""), random, options, push).Of(playerId);
         CurrentPlayer.Instance = new Asker(ask);
         try
         {
@@ -106,7 +106,7 @@ public sealed partial class GameServer
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open) ask.Identify();
             turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
-            if (!action.Open) ask.CheckRight(action);
+            if (!action.Open) ask.CheckPermission(action);
             var text = AchievementProgressions.Tell(ask, action.Run(ask))
                 .Write(ActionList.RootOf(path), ask.PlayerId, ask.OwnFleetId);
             ask.Commit();
@@ -137,7 +137,7 @@ public sealed partial class GameServer
             StopIfDamaged(e);
             // Nobody else could do anything about the disk.
             var told = options.IsPlayersOwn && Store.IsOfFullDisk(e)
-                ? new Refusal(Device.NoRoom) { Filling = [Device.LeastFreeSpace] }
+                ? new Refusal(Device.DiskFull) { Filling = [Device.MinFreeSpace] }
                 : new Refusal(QVServerMessage.Unknown);
             return Failure(path, told.Fill(ask.Translated(told.Message)), ErrorCode.NonCriticalError, []);
         }
@@ -152,7 +152,7 @@ public sealed partial class GameServer
             $"{Shown(path)} refused for player {ask.PlayerId}: {filled ?? sentence}");
 
     /// <summary>A path for the log, cut if it is long: strangers choose what they call.</summary>
-    private static string Shown(string path) => path.Length > LongestPath ? path[..LongestPath] + "..." : path;
+    private static string Shown(string path) => path.Length > MaxPathLength ? path[..MaxPathLength] + "..." : path;
 
     private static string Failure(string path, string message, ErrorCode code,
         IEnumerable<(string Name, object Value)> values)

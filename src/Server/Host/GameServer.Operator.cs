@@ -47,7 +47,7 @@ public sealed partial class GameServer
     {
         try
         {
-            var text = Act(playerId: 0, ask => OperatorWords.Do(ask, word));
+            var text = Act(playerId: 0, ask => OperatorCommands.Do(ask, word));
             Log.Info($"The operator says: {string.Join(' ', word)}");
             return new OperatorDoor.Answer(text, IsDone: true);
         }

@@ -26,7 +26,7 @@ public sealed partial class GameServer
         }
         foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind)))
             world.Remind(Clock.Current.Utc, kind);
-        if (WorldCopies.IsBrokenOff(options.Data)) world.Remind(Clock.Current.Utc, "Copy");
+        if (WorldCopies.IsUnfinished(options.Data)) world.Remind(Clock.Current.Utc, "Copy");
         world.Commit();
     }
 
@@ -93,7 +93,7 @@ public sealed partial class GameServer
     /// </summary>
     private bool Do(World.Reminder reminder)
     {
-        var ask = new Ask(world, Fields.OfJson(""), random, options, push);
+        var ask = new Ask(world, Fields.ParseJson(""), random, options, push);
         try
         {
             CurrentPlayer.Instance = new Asker(ask);

@@ -26,7 +26,7 @@ public sealed partial class GameServer
     {
         while (await socket.ReadText(push.End) is { } text && TryCountMessage(call))
         {
-            var answer = await Answer(HeartbeatActions.Path, Fields.OfJson(text), call.RequestAborted);
+            var answer = await Answer(HeartbeatActions.Path, Fields.ParseJson(text), call.RequestAborted);
             await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, endOfMessage: true,
                 push.End);
         }

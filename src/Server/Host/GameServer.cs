@@ -25,16 +25,16 @@ namespace Quorvane.Server;
 /// </summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
-    private const int LongestAddress = 32 * 1024;
+    private const int MaxUrlLength = 32 * 1024;
 
     /// <summary>
     /// New connections that may wait, as many as systems allow by default. The system drops any beyond that, and a
     /// dropped caller tries again after a second, then after twice as long each time, up to minutes.
     /// </summary>
-    private const int MostAtTheDoor = 4096;
+    private const int MaxBacklog = 4096;
 
     /// <summary>Bytes of a body. A player may send larger ones only one at a time.</summary>
-    private const int LongestAtOnce = 256 * 1024;
+    private const int MaxParallelBodySize = 256 * 1024;
 
     private readonly Session session = new();
     private readonly ServerOptions options;
@@ -47,14 +47,14 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Turns turns;
     private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
-    private readonly DoorWord? ownWord;
+    private readonly DoorPassword? ownPassword;
     private OperatorDoor? door;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
     {
         this.options = options;
-        if (options.OwnWord is { } word) ownWord = new DoorWord(word);
+        if (options.OwnPassword is { } word) ownPassword = new DoorPassword(word);
         // Building the web server takes about as long as opening the world, so both run side by side. Calls are
         // answered only once both are done.
         var building = new Task<WebApplication>(Build);
@@ -66,7 +66,7 @@ public sealed partial class GameServer : IAsyncDisposable
             DataFolder.Path = options.Data;
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
-            if (options.IsChild) CloseFolder(options.Data);
+            if (options.IsChild) RestrictFolder(options.Data);
             world = new World(options);
             FeatureManager.Check(world.Designs.Settings.RemoteValues);
             FollowVersion();
@@ -99,7 +99,7 @@ public sealed partial class GameServer : IAsyncDisposable
     public Task Damage => damage.Task;
 
     /// <summary>The server's address, without a slash at the end. A game's own server has its word there.</summary>
-    public string Url => ownWord == null ? web.Urls.First() : $"{web.Urls.First()}/{ownWord.Text}";
+    public string Url => ownPassword == null ? web.Urls.First() : $"{web.Urls.First()}/{ownPassword.Text}";
 
     /// <summary>The line with which friends on other computers start the game; none where they don't get in.</summary>
     public string? Invitation => friends?.Invitation;
@@ -144,7 +144,7 @@ public sealed partial class GameServer : IAsyncDisposable
     /// Players' letters are in it, and the home folder around it may be open to all users of the machine. Not every
     /// disk has permissions.
     /// </summary>
-    private static void CloseFolder(string folder)
+    private static void RestrictFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) return;
         try
@@ -277,16 +277,16 @@ public sealed partial class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, options.Port, door => ownWord?.Guard(door));
+            kestrel.Listen(IPAddress.Loopback, options.Port, door => ownPassword?.Guard(door));
             friends?.Open(kestrel);
-            kestrel.Limits.MaxRequestBodySize = Fields.LongestForm;
-            kestrel.Limits.MaxRequestLineSize = LongestAddress;
+            kestrel.Limits.MaxRequestBodySize = Fields.MaxFormSize;
+            kestrel.Limits.MaxRequestLineSize = MaxUrlLength;
             kestrel.AddServerHeader = false;
         });
         builder.WebHost.UseSockets(sockets =>
         {
-            sockets.Backlog = MostAtTheDoor;
-            if (ownWord == null) return;
+            sockets.Backlog = MaxBacklog;
+            if (ownPassword == null) return;
             sockets.CreateBoundListenSocket = place => place is IPEndPoint { Port: var port } && port == options.Port
                 ? FreePort.Beside(port)
                 : SocketTransportOptions.CreateDefaultBoundListenSocket(place);
@@ -294,7 +294,7 @@ public sealed partial class GameServer : IAsyncDisposable
         builder.Services.AddSingleton<IHostLifetime, Guest>();
         var app = builder.Build();
         if (friends != null) app.Use(friends.Admit);
-        if (ownWord != null) app.Use(AdmitOwn);
+        if (ownPassword != null) app.Use(AdmitOwn);
         app.UseWebSockets();
         app.Run(Serve);
         return app;
@@ -302,7 +302,7 @@ public sealed partial class GameServer : IAsyncDisposable
 
     /// <summary>Takes the game's own word off the path of its call. Friends, who come by https, have another.</summary>
     private Task AdmitOwn(HttpContext call, RequestDelegate next) =>
-        call.Request.IsHttps || ownWord!.Admits(call) ? next(call) : Task.CompletedTask;
+        call.Request.IsHttps || ownPassword!.Admits(call) ? next(call) : Task.CompletedTask;
 
     /// <summary>
     /// Logs what fails outside an action, such as a file that can't be read: the web server itself has no log. Broken
@@ -334,8 +334,8 @@ public sealed partial class GameServer : IAsyncDisposable
             await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else if (door?.IsMeant(path) == true) await door.Serve(call, Do);
-        else if (call.Request.ContentLength is null or > Fields.LongestForm
-                && ActionList.Find(path)?.LongestRequest is { } longest)
+        else if (call.Request.ContentLength is null or > Fields.MaxFormSize
+                && ActionList.Find(path)?.MaxRequestSize is { } longest)
             await AnswerLong(call, path, longest);
         else await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
     }
@@ -349,14 +349,14 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var token = call.Request.Query["accessToken"].ToString();
         var player = await turns.Do(() => world.Holder(Keys.Token, Secret.Hash(token)));
-        var maySendAll = player != 0 && call.Request.ContentLength is null or > LongestAtOnce
+        var maySendAll = player != 0 && call.Request.ContentLength is null or > MaxParallelBodySize
             && longCallers.TryAdd(player, true);
         try
         {
             // Others keep the usual limit, and their call fails as one that can't be read.
             if (player != 0)
                 call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
-                    maySendAll ? longest : LongestAtOnce;
+                    maySendAll ? longest : MaxParallelBodySize;
             await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
         }
         finally

@@ -11,8 +11,8 @@ namespace Quorvane.Server;
 /// </summary>
 public sealed class LogFile(string path) : IDisposable
 {
-    private const long Longest = 10 * 1024 * 1024;
-    private const int LongestLine = 2000;
+    private const long MaxSize = 10 * 1024 * 1024;
+    private const int MaxLineLength = 2000;
 
     private readonly Lock turn = new();
     private StreamWriter? file;
@@ -31,7 +31,7 @@ public sealed class LogFile(string path) : IDisposable
         {
             try
             {
-                if (file?.BaseStream.Length > Longest) TurnOver();
+                if (file?.BaseStream.Length > MaxSize) TurnOver();
                 file ??= Open();
                 // The end may have moved: a second server that finds the world in use says so in the same file.
                 file.BaseStream.Seek(0, SeekOrigin.End);
@@ -93,6 +93,6 @@ public sealed class LogFile(string path) : IDisposable
         cause?.ToString().ReplaceLineEndings("\n").Split('\n').Select(static line => "\n    " + InOneLine(line)) ?? []);
 
     private static string InOneLine(string text) =>
-        string.Concat((text.Length > LongestLine ? text[..LongestLine] + "..." : text).Select(static letter =>
+        string.Concat((text.Length > MaxLineLength ? text[..MaxLineLength] + "..." : text).Select(static letter =>
             char.IsControl(letter) ? ' ' : letter));
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 public sealed record ServerOptions
 {
     /// <summary>Where a child finds its word: its arguments are shown to every user of the machine.</summary>
-    public const string OwnWordVariable = "QUORVANE_WORD";
+    public const string OwnPasswordVariable = "QUORVANE_WORD";
 
     /// <summary>The folder of everything that players own.</summary>
     public required string Data { get; init; }
@@ -43,7 +43,7 @@ public sealed record ServerOptions
     /// The first folder of its address, known only to the game that started it. That game keeps the port, too, and the
     /// server listens beside it (<see cref="FreePort"/>).
     /// </summary>
-    public string? OwnWord { get; init; }
+    public string? OwnPassword { get; init; }
 
     /// <summary>Nobody else plays here: it is the server of a game that lets no friends in.</summary>
     public bool IsPlayersOwn => IsChild && FriendsPort == null;
@@ -62,7 +62,7 @@ public sealed record ServerOptions
     public Action<string, string>? Mail { get; init; }
 
     public static string Known =>
-        $"The options are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (ends when its input does), --tests and --still (the clock stands still until it is moved), followed by an operator's command: {OperatorWords.Known}.";
+        $"The options are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (ends when its input does), --tests and --still (the clock stands still until it is moved), followed by an operator's command: {OperatorCommands.Known}.";
 
     /// <summary>What to print in place of a start; null if the server should start.</summary>
     /// <param name="known">The program's options.</param>
@@ -79,7 +79,7 @@ public sealed record ServerOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            if (OperatorWords.Has(name))
+            if (OperatorCommands.Has(name))
             {
                 options = options with { Word = arguments[i..] };
                 break;
@@ -107,7 +107,7 @@ public sealed record ServerOptions
                 "--child" => options with
                 {
                     IsChild = true,
-                    OwnWord = Environment.GetEnvironmentVariable(OwnWordVariable)
+                    OwnPassword = Environment.GetEnvironmentVariable(OwnPasswordVariable)
                 },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
@@ -123,7 +123,7 @@ public sealed record ServerOptions
     public static int PortAfter(string[] arguments, ref int i)
     {
         if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port))
-            return FriendsDoor.UsualPort;
+            return FriendsDoor.DefaultPort;
         i++;
         return port is > 0 and <= ushort.MaxValue
             ? port

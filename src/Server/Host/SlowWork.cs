@@ -32,7 +32,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
     private static readonly SessionValue<Dictionary<Desk, Counter>> Counters = new(static () => new()
     {
         [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2),
-        [Desk.Battles] = new(BattleJudge.MostAtOnce)
+        [Desk.Battles] = new(BattleJudge.MaxAtOnce)
     });
 
     private readonly Session session = Session.Current;

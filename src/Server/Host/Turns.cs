@@ -14,7 +14,7 @@ internal sealed class Turns : IDisposable
     private const double ShareOfLast = 0.1;
 
     /// <summary>The most seconds in which none of them has a turn.</summary>
-    private const double LongestPause = 1;
+    private const double MaxPause = 1;
 
     private readonly BlockingCollection<Action> waiting = [];
     private readonly Thread thread;
@@ -141,7 +141,7 @@ internal sealed class Turns : IDisposable
         if (takers.Length == 0) return;
         var seconds = shares.Now - began;
         foreach (var taker in takers) shares.Add(taker, seconds);
-        if (isOneOfLast) nextOfLast = shares.Now + Math.Min(seconds / ShareOfLast, LongestPause);
+        if (isOneOfLast) nextOfLast = shares.Now + Math.Min(seconds / ShareOfLast, MaxPause);
     }
 
     /// <summary>Ends work as if it had never begun, since others come first.</summary>

@@ -12,11 +12,11 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class Listener
 {
-    private const int LongestLine = 1000;
+    private const int MaxQueueLength = 1000;
 
     private readonly WebSocket socket;
     private readonly CancellationToken end;
-    private readonly Channel<string> line = Channel.CreateBounded<string>(LongestLine);
+    private readonly Channel<string> line = Channel.CreateBounded<string>(MaxQueueLength);
     private readonly Task sending;
 
     public Listener(WebSocket socket, CancellationToken end)

@@ -21,7 +21,7 @@ internal sealed class PushChannels
     /// </summary>
     public delegate Task Look(int player, Action<string, List<string>> then);
 
-    private const int MostChannels = 50, LongestChannel = 100;
+    private const int MaxChannels = 50, MaxChannelLength = 100;
 
     private readonly ConcurrentDictionary<string, Listener> listeners = new();
     private readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
@@ -100,9 +100,9 @@ internal sealed class PushChannels
 
     private async Task Subscribe(Listener listener, string channel, string auth, Look look)
     {
-        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Shared.Count >= MostChannels)
+        if (channel.Length is 0 or > MaxChannelLength || listener.Channels.Count + listener.Shared.Count >= MaxChannels)
         {
-            Refuse(listener, channel.Length > LongestChannel ? "" : channel);
+            Refuse(listener, channel.Length > MaxChannelLength ? "" : channel);
             return;
         }
 

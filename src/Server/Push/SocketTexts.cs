@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 internal static class SocketTexts
 {
     /// <summary>Sizes of a connection's buffer: most are silent, or say little.</summary>
-    private const int FirstBuffer = 1024, Growth = 4, LongestText = 64 * 1024;
+    private const int FirstBuffer = 1024, Growth = 4, MaxTextLength = 64 * 1024;
 
     /// <summary>
     /// The next message; none when the connection ends. A message that is complete JSON counts even if its sender never
@@ -21,7 +21,7 @@ internal static class SocketTexts
         var state = new JsonReaderState();
         try
         {
-            while (length < LongestText)
+            while (length < MaxTextLength)
             {
                 if (length == bytes.Length) Array.Resize(ref bytes, length * Growth);
                 var part = await socket.ReceiveAsync(new ArraySegment<byte>(bytes, length, bytes.Length - length), end);

@@ -10,20 +10,20 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
-    private const int HighestLevel = 40, TrophiesOfALevel = 50;
+    private const int MaxLevel = 40, TrophiesPerLevel = 50;
     /// <summary>How many of the strongest captains have a crew that grows with a stronger player.</summary>
     private const int Growing = 3;
 
     /// <summary>
     /// The most captains that take turns as opponents, and the victories that add one more beyond the first few.
     /// </summary>
-    private const int MostInTurn = 9, VictoriesForOneMore = 10;
+    private const int MaxInTurn = 9, VictoriesForOneMore = 10;
 
     /// <summary>The share by which a captain's trophies rise and fall.</summary>
     private const double Tide = 0.12;
 
     /// <summary>The shortest wave of a captain's trophies, in days.</summary>
-    private const int ShortestTide = 20;
+    private const int MinTideDays = 20;
 
     private readonly Captains captains = new(folder);
 
@@ -91,7 +91,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     {
         const int First = Opponents.Remembered + 1;
         var count = Math.Clamp(player.PVPAttackWins, 1, First)
-            + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MostInTurn - First);
+            + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MaxInTurn - First);
         var near = Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
@@ -124,7 +124,7 @@ internal sealed class CaptainPlayers(World world, string folder)
                 || trophies <= strongest[^1])
             return;
         foreach (var member in ship.QVMainCharacters)
-            member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
+            member.Level = Math.Min(MaxLevel, member.Level + (trophies - strongest[^1]) / TrophiesPerLevel);
     }
 
     /// <summary>
@@ -137,7 +137,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         {
             var user = world.User(captain)!;
             // Trophies of captains rise and fall in waves, each at its own pace.
-            var tides = (day - DateTime.UnixEpoch).TotalDays / (ShortestTide + captain % ShortestTide);
+            var tides = (day - DateTime.UnixEpoch).TotalDays / (MinTideDays + captain % MinTideDays);
             user.Trophy = (int)Math.Round(TrophiesOf(captain) * (1 + Tide * Math.Sin(tides * Math.Tau)));
             user.HighestTrophy = Math.Max(user.HighestTrophy, user.Trophy);
             world.Save(captain, user);

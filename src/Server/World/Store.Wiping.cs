@@ -37,7 +37,7 @@ internal sealed partial class Store
             if (IsCompanionKept || First<long>("pragma user_version") == IsWiped || new FileInfo(file).Length >= Large)
                 return;
             Log.Info("The world's file is being rewritten, so that nothing deleted can be read from it.");
-            WorldCopies.CheckRoom(file);
+            WorldCopies.EnsureSpace(file);
             // Earlier versions only marked a letter that its player had dismissed.
             Run("""delete from records where kind = 'Message' and instr(text, ' ActivityType="Actioned"') > 0""");
             // In memory it would take as much room as the whole world.

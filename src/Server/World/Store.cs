@@ -46,7 +46,7 @@ internal sealed partial class Store : IDisposable
             // Closing writes the companion into the file: a damaged one stays as it is.
             KeepCompanion(isKept: hasCompanion);
             Run("pragma locking_mode = exclusive");
-            if (hasCopy && (hasCompanion || new FileInfo(file).Length < Large) && !IsSound(connection)) throw Damage;
+            if (hasCopy && (hasCompanion || new FileInfo(file).Length < Large) && !IsIntact(connection)) throw Damage;
             Open();
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
@@ -68,7 +68,7 @@ internal sealed partial class Store : IDisposable
     /// to go on with.
     /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
-        IsDamage(e) && IsSound(WorldCopies.CopyOf(file))
+        IsDamage(e) && IsIntact(WorldCopies.CopyOf(file))
             ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
@@ -93,12 +93,12 @@ internal sealed partial class Store : IDisposable
             _ => $"The world in {file} can't be opened: {e.Message}",
         }, e);
 
-    private static bool IsSound(string file)
+    private static bool IsIntact(string file)
     {
         try
         {
             using var connection = OpenToRead(file);
-            return IsSound(connection);
+            return IsIntact(connection);
         }
         catch (SqliteException)
         {
@@ -120,7 +120,7 @@ internal sealed partial class Store : IDisposable
     /// Reads the whole world. Damage would otherwise show when a player needs the damaged record, and by then a damaged
     /// copy has replaced the good one.
     /// </summary>
-    private static bool IsSound(SqliteConnection connection)
+    private static bool IsIntact(SqliteConnection connection)
     {
         try
         {
@@ -274,7 +274,7 @@ internal sealed partial class Store : IDisposable
         raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0,
             null);
         // What a check has found doesn't count if it was broken off.
-        var isSound = IsSound(connection);
+        var isSound = IsIntact(connection);
         end.ThrowIfCancellationRequested();
         if (!isSound) throw Damage;
         using var command = connection.CreateCommand();

@@ -14,7 +14,7 @@ internal sealed partial class World
     /// <summary>
     /// How many lines of a conversation each speaker keeps, and for how many days, however much others say.
     /// </summary>
-    private const int LinesOfEach = 10, DaysOfLines = 7;
+    private const int LinesPerSpeaker = 10, DaysToKeepLines = 7;
 
     /// <summary>
     /// Owner of everything that a fleet has, including its own record and its tasks: <see cref="DeleteAll"/> ends the
@@ -102,14 +102,14 @@ internal sealed partial class World
     /// <param name="butFor">Ids of older lines that stay, too.</param>
     public void KeepLatestLines(int owner, int atMost, params IEnumerable<int> butFor) => store.Change($"""
         with found as (
-            select id, {Value("Trophy")} < $5 as isNew, {After("MessageDate")} < $4 or {LinesOfEach} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
+            select id, {Value("Trophy")} < $5 as isNew, {After("MessageDate")} < $4 or {LinesPerSpeaker} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
             from records where owner = $0 and kind = $1),
         ranked as (
             select id, waits, isNew and $2 / 2 < row_number() over (partition by waits, isNew order by id desc) as crowds from found)
         delete from records where owner = $0 and kind = $1 and id not in (select value from json_each($3))
         and id in (select id from ranked order by waits, crowds, id desc limit -1 offset $2)
         """, owner, RecordKind.Of(typeof(QVMessage)).Name, atMost, JsonSerializer.Serialize(butFor),
-        XmlValues.Write(Clock.Current.Utc.AddDays(-DaysOfLines))!, Designs.Settings.MinTrophiesForVorazirTrading);
+        XmlValues.Write(Clock.Current.Utc.AddDays(-DaysToKeepLines))!, Designs.Settings.MinTrophiesForVorazirTrading);
 
     /// <summary>
     /// Finds records of all owners by an attribute: a whole number that is 0 by default, of the record itself and not

@@ -68,7 +68,7 @@ internal sealed partial class World : IDisposable
     {
         var kind = RecordKind.Of(record.GetType());
         if (kind.IdOf(record) == 0) kind.Id.SetValue(record, NextId(kind.Name));
-        Keep(owner, kind.Name, kind.IdOf(record), record.SerializeInShort());
+        Keep(owner, kind.Name, kind.IdOf(record), record.SerializeWithoutDefaults());
     }
 
     public void Delete<T>(int owner, int id) where T : QVObject =>

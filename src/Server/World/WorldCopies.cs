@@ -30,9 +30,9 @@ public static class WorldCopies
     }
 
     /// <summary>Whether a copy was cut off when the server ended: it is made again.</summary>
-    internal static bool IsBrokenOff(string folder) => File.Exists(InMaking(WorldIn(folder)));
+    internal static bool IsUnfinished(string folder) => File.Exists(TempCopyOf(WorldIn(folder)));
 
-    private static string InMaking(string world) => CopyOf(world) + ".new";
+    private static string TempCopyOf(string world) => CopyOf(world) + ".new";
 
     /// <summary>Copies the world once a day. A new world, or one for tests, has nothing to lose yet.</summary>
     [Reminder("Copy", CanWait = true, Days = 1)]
@@ -43,7 +43,7 @@ public static class WorldCopies
     }
 
     /// <summary>Fails if there is no room to write the world once more.</summary>
-    internal static void CheckRoom(string world)
+    internal static void EnsureSpace(string world)
     {
         var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
         if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
@@ -55,12 +55,12 @@ public static class WorldCopies
     /// </summary>
     internal static async Task Make(Store store, string world, CancellationToken end)
     {
-        var made = InMaking(world);
+        var made = TempCopyOf(world);
         try
         {
             // The file exists from the beginning: a start that finds it knows that the copy is missing.
             File.Create(made).Dispose();
-            CheckRoom(world);
+            EnsureSpace(world);
             store.Rest();
             await Task.Run(() =>
             {

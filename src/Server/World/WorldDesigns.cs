@@ -57,7 +57,7 @@ internal sealed class WorldDesigns
         Fleets = [.. fleets.Elements("Fleet")];
         Applicants = fleets.Element("Applicants") ?? new XElement("Applicants");
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
-        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), TakeRanks).Serialize();
+        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), StripRanks).Serialize();
         foreach (var table in DesignTables.All)
             typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables.Version(table, secret));
         // Running games notice a changed world by this version.
@@ -134,7 +134,7 @@ internal sealed class WorldDesigns
     /// Ranks are given to players whom somebody knows: the sender of a world could otherwise lead its fleets with each
     /// new account.
     /// </summary>
-    private static void TakeRanks(QVUser player)
+    private static void StripRanks(QVUser player)
     {
         (player.AllianceId, player.AllianceMembership) = (0, AllianceMembership.None);
         if (player.HasSpecialDebugAccess) (player.UserType, player.IconSpriteId) = (UserType.Verified, 0);

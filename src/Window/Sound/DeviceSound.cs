@@ -9,7 +9,7 @@ namespace Quorvane.Window;
 internal sealed class DeviceSound : IDeviceSound
 {
     /// <summary>Seconds of the longest sound that is held whole.</summary>
-    private const double LongestHeld = 10;
+    private const double MaxHeldLength = 10;
 
     private readonly List<IDeviceVoice> voices = [];
     private readonly RaylibSound device;
@@ -25,7 +25,7 @@ internal sealed class DeviceSound : IDeviceSound
         this.file = file;
         var reader = SoundReader.Open(file);
         (rate, channels, Length) = ((uint)reader.Rate, (uint)reader.Channels, reader.Length);
-        if (Length > LongestHeld) return;
+        if (Length > MaxHeldLength) return;
         using var limit = SoundReader.Limit();
         samples = reader.ReadAll(limit.Token);
     }

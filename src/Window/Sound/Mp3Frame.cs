@@ -6,7 +6,7 @@ namespace Quorvane.Window;
 /// <summary>A few hundredths of a second of an MP3 file.</summary>
 internal sealed class Mp3Frame : IMpegFrame
 {
-    private const int HeadSize = 4, ChecksumSize = 2, LayerThree = 1;
+    private const int HeaderSize = 4, ChecksumSize = 2, LayerThree = 1;
 
     private static readonly int[] Rates = [44100, 48000, 32000];
 
@@ -61,14 +61,14 @@ internal sealed class Mp3Frame : IMpegFrame
     /// <summary>The frame that begins at a place of the file, if one does.</summary>
     public static Mp3Frame? At(byte[] file, int start)
     {
-        if (start > file.Length - HeadSize) return null;
+        if (start > file.Length - HeaderSize) return null;
         var frame = new Mp3Frame(file, start);
         var isFrame = frame.Bits(21, 11) == 0x7FF && frame.Version != MpegVersion.Unknown
             && frame.Bits(17, 2) == LayerThree && frame.BitRateIndex is > 0 and < 15 && frame.SampleRateIndex < 3;
         return isFrame && frame.End <= file.Length ? frame : null;
     }
 
-    public void Reset() => nextBit = (start + HeadSize + (HasCrc ? ChecksumSize : 0)) * 8L;
+    public void Reset() => nextBit = (start + HeaderSize + (HasCrc ? ChecksumSize : 0)) * 8L;
 
     public int ReadBits(int bitCount)
     {

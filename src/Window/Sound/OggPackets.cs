@@ -93,10 +93,10 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
         private const int TableMark = 0x564342, MarkBits = 24;
 
         /// <summary>A code is looked for among all others of its table. Ours have up to 6,561.</summary>
-        private const int MostCodes = 8192;
+        private const int MaxCodes = 8192;
 
         /// <summary>In all tables of a file. Ours have 60,000.</summary>
-        private const int MostNumbers = 500_000;
+        private const int MaxNumbers = 500_000;
 
         private int next;
         private long numbers;
@@ -130,7 +130,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
             var size = TryPeekBits(40, out _);
             var (width, codes) = ((long)(size & 0xFFFF), (long)(size >> 16));
             numbers += width * codes;
-            if (width == 0 || codes > MostCodes || numbers > MostNumbers)
+            if (width == 0 || codes > MaxCodes || numbers > MaxNumbers)
                 throw new InvalidDataException($"A table of {codes} x {width} numbers.");
         }
     }

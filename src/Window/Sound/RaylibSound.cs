@@ -8,16 +8,16 @@ namespace Quorvane.Window;
 /// <summary>The real loudspeakers. Short sounds are held whole, long and endless ones are read as they play.</summary>
 public sealed unsafe class RaylibSound : ISoundDevice
 {
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
 
     /// <summary>
     /// The most seconds of all sounds that are held whole; each takes 400 KB. The game's own add up to 53, but a server
     /// could have thousands played, and fill the memory of the whole machine.
     /// </summary>
-    private const double MostHeld = 600;
+    private const double MaxHeld = 600;
 
     /// <summary>More than anybody could tell apart.</summary>
-    private const int MostStreams = 100;
+    private const int MaxStreams = 100;
 
     private readonly HashSet<DeviceSound> sounds = [];
     private readonly List<StreamVoice> streams = [];
@@ -73,11 +73,11 @@ public sealed unsafe class RaylibSound : ISoundDevice
     {
         foreach (var sound in sounds.ToArray()) sound.Dispose();
         Raylib.CloseAudioDevice();
-    }).Wait(LongestFarewell);
+    }).Wait(ShutdownTimeout);
 
     internal void KeepFed(StreamVoice stream)
     {
-        if (streams.Count == MostStreams)
+        if (streams.Count == MaxStreams)
         {
             streams[0].Stop();
             streams.RemoveAt(0);
@@ -86,7 +86,7 @@ public sealed unsafe class RaylibSound : ISoundDevice
     }
 
     /// <summary>Whether one more sound can be held whole.</summary>
-    internal bool HasRoom(double seconds) => sounds.Sum(static sound => sound.Held) + seconds <= MostHeld;
+    internal bool HasRoom(double seconds) => sounds.Sum(static sound => sound.Held) + seconds <= MaxHeld;
     internal void Keep(DeviceSound sound) => sounds.Add(sound);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);
 

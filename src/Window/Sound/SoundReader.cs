@@ -6,10 +6,10 @@ namespace Quorvane.Window;
 /// </summary>
 internal abstract class SoundReader
 {
-    private const int LowestRate = 8000, HighestRate = 192_000;
+    private const int MinRate = 8000, MaxRate = 192_000;
 
     /// <summary>In seconds: one without any length would restart for ever if it loops.</summary>
-    private const double Shortest = 0.001;
+    private const double MinLength = 0.001;
 
     /// <summary>A piece takes milliseconds, but a file can be made so that it takes hours.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
@@ -30,7 +30,7 @@ internal abstract class SoundReader
         SoundReader reader = file.AsSpan().StartsWith("OggS"u8) ? new OggReader(file)
             : file.AsSpan().StartsWith("RIFF"u8) ? new WavReader(file)
             : new Mp3Reader(file);
-        var isSound = reader is { Channels: 1 or 2, Rate: >= LowestRate and <= HighestRate, Length: >= Shortest };
+        var isSound = reader is { Channels: 1 or 2, Rate: >= MinRate and <= MaxRate, Length: >= MinLength };
         return isSound ? reader : throw new InvalidDataException("No loudspeaker plays this.");
     }
 

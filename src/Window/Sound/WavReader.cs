@@ -5,11 +5,11 @@ namespace Quorvane.Window;
 /// <summary>Samples as they are, in whole numbers or in fractions of the loudest.</summary>
 internal sealed class WavReader : SoundReader
 {
-    private const int Whole = 1, Fractions = 3, ToldLater = 0xFFFE;
+    private const int Whole = 1, FloatSamples = 3, Extensible = 0xFFFE;
 
     private readonly ReadOnlyMemory<byte> data;
     private readonly int size;
-    private readonly bool areFractions;
+    private readonly bool areFloats;
     private int next;
 
     public WavReader(byte[] file)
@@ -19,9 +19,9 @@ internal sealed class WavReader : SoundReader
         Rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
         size = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]) / 8;
         int kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
-        if (kind == ToldLater) kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
-        areFractions = kind == Fractions;
-        if (!(kind == Whole && size is >= 1 and <= 4 || areFractions && size == sizeof(float)))
+        if (kind == Extensible) kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
+        areFloats = kind == FloatSamples;
+        if (!(kind == Whole && size is >= 1 and <= 4 || areFloats && size == sizeof(float)))
             throw new InvalidDataException($"Samples of kind {kind} with {size} bytes.");
         data = Part(file, "data"u8);
         Count = data.Length / size / Channels;
@@ -40,7 +40,7 @@ internal sealed class WavReader : SoundReader
 
     private short Sample(ReadOnlySpan<byte> bytes)
     {
-        if (areFractions) return Round(BinaryPrimitives.ReadSingleLittleEndian(bytes));
+        if (areFloats) return Round(BinaryPrimitives.ReadSingleLittleEndian(bytes));
         // Single bytes have their middle at 128. In longer samples the last two are the most significant.
         return size == 1 ? (short)((bytes[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(bytes[^2..]);
     }

@@ -17,7 +17,7 @@ public sealed class AnimationTests : IDisposable
         var clip = new Clip { When = when, Seconds = seconds };
         var clipObject = new SceneObject("clip", panel);
         clipObject.Add(clip);
-        clipObject.Add(new Track { Value = Led.Alpha, From = from, To = to });
+        clipObject.Add(new Track { Value = AnimatedValue.Alpha, From = from, To = to });
         var cue = new Cue { At = 0.5f };
         clipObject.Add(cue);
         cue.Reached.Add(panel, () => calls.Add("half"));
@@ -26,7 +26,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_ends_exactly_on_its_end_and_calls_on_its_way()
+    public void A_clip_stops_exactly_at_its_end_and_makes_its_calls_on_the_way()
     {
         var animator = Panel("Open", 1, 0, 1);
         var group = animator.Object.Get<OpacityGroup>()!;
@@ -49,7 +49,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_animation_ends_also_without_pictures()
+    public void A_frame_animation_ends_even_without_pictures()
     {
         var animation = new FrameAnimation { Loops = false };
         animation.Ended.Add(animation, () => calls.Add("end"));
@@ -62,7 +62,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_that_stand_for_less_than_no_time_hold_up_no_frame()
+    public void A_negative_frame_time_doesnt_hang_the_game()
     {
         var animation = new FrameAnimation { FrameTime = -1e9f, Frames = [new Sprite(), new Sprite()] };
         new SceneObject("hasty").Add(animation);
@@ -71,7 +71,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void What_is_shown_again_goes_on_only_if_it_was_playing()
+    public void An_animation_that_is_shown_again_resumes_only_if_it_was_playing()
     {
         var (ended, playing, stopped) = (Add(loops: false), Add(loops: true), Add(loops: true));
         game.Frame(0.15);

@@ -47,11 +47,11 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void Between_two_steps_what_moves_goes_by_whole_pixels_and_takes_along_what_is_below_it()
+    public void Between_two_steps_of_the_scale_moving_things_and_their_children_keep_to_whole_pixels()
     {
         var camera = Eye().Get<Camera>()!;
         camera.PixelsPerUnit = 1.48f;
-        var ship = new SceneObject("ship") { SizeDelta = new(25, 25), KeepsToPixels = true };
+        var ship = new SceneObject("ship") { SizeDelta = new(25, 25), SnapsToPixels = true };
         Block(ship, 0, 3);
         var apart = new HashSet<float>();
         foreach (var scale in (float[])[0, 1.48f])
@@ -69,7 +69,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void The_world_is_ordered_by_layer_order_and_depth_a_canvas_by_its_tree()
+    public void The_world_is_drawn_by_layer_order_and_depth_and_a_canvas_by_its_tree()
     {
         Eye();
         Block(null, 0, depth: -5);
@@ -163,7 +163,7 @@ public sealed class PaintTests : IDisposable
     [InlineData("item.medkit", 5, ImageKind.Tiled, 1)]
     [InlineData("item.medkit", 5, ImageKind.Simple, 1, CanvasKind.World)]
     [InlineData("item.nobody", 5, ImageKind.Simple, 1)]
-    public void What_is_shown_large_is_drawn_from_its_finer_picture(string key, float scale, ImageKind kind, int pixels,
+    public void Enlarged_images_are_drawn_from_their_finer_picture(string key, float scale, ImageKind kind, int pixels,
         CanvasKind where = CanvasKind.Overlay)
     {
         Eye();
@@ -196,7 +196,8 @@ public sealed class PaintTests : IDisposable
     [InlineData(FillMethod.Clockwise, 0.25f, "100..115 50..65", 0.25)]
     [InlineData(FillMethod.Clockwise, 0.5f, "100..115 35..65", 0.5)]
     [InlineData(FillMethod.Clockwise, 1, "85..115 35..65", 1)]
-    public void An_image_fills_in_its_own_way(FillMethod method, float fill, string reaches, double part)
+    public void Each_fill_method_shows_its_own_part_of_an_image(FillMethod method, float fill, string reaches,
+        double part)
     {
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();

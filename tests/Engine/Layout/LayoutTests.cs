@@ -24,7 +24,7 @@ public sealed class LayoutTests : IDisposable
             }
         }
         public bool Stretches => true;
-        public float LeastWidth => 0;
+        public float SmallestWidth => 0;
         private void Changed() => Object?.Parent?.Get<LayoutGroup>()?.Rebuild();
         public Vector2 NaturalSize(float width)
         {
@@ -66,7 +66,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_row_shares_what_is_left_and_shrinks_texts()
+    public void A_row_shares_out_the_room_that_is_left_and_shrinks_texts()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(200, 40) };
         var row = panel.Add<Row>();
@@ -101,7 +101,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Groups_in_groups_follow_each_other()
+    public void Nested_groups_follow_each_other()
     {
         var panel = new SceneObject("panel") { Width = 100 };
         panel.Add<Column>();

@@ -13,7 +13,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void It_takes_the_value_over_when_its_delay_ends()
+    public void A_delayed_tween_takes_over_the_value_only_when_its_delay_ends()
     {
         thing.MoveTo(new(100, 0, 0), 1).Then(() => ends++);
         thing.MoveTo(new(0, 0, 0), 1, delay: 0.5).Then(() => ends += 10);
@@ -28,7 +28,7 @@ public sealed class TweenTests : IDisposable
 
     /// <summary>Showing it again counts even in the very frame in which the fade would have ended.</summary>
     [Fact]
-    public void What_is_shown_again_while_it_fades_stays_shown()
+    public void An_object_that_is_shown_again_while_it_fades_out_stays_shown()
     {
         for (var frames = 0; frames <= 8; frames++)
         {
@@ -44,7 +44,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_one_and_one_of_a_dead_target_call_nothing()
+    public void A_tween_that_was_stopped_or_lost_its_target_calls_nothing()
     {
         var tween = thing.ScaleTo(Vector3.Zero, 0.1).Then(() => ends++);
         tween.Stop();
@@ -55,7 +55,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Length_zero_still_ends_and_chains_lose_no_frame()
+    public void A_tween_of_length_zero_still_ends_and_chains_lose_no_frame()
     {
         thing.MoveTo(Vector3.One, 0).Then(() => thing.TurnTo(1080, 0).Then(() => ends++));
         game.Frame();
@@ -64,7 +64,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Game_time_that_stands_still_holds_them_but_not_real_ones()
+    public void Tweens_stop_with_the_games_time_unless_they_follow_real_time()
     {
         game.Clock.Scale = 0;
         Motion.After(thing, 0.1, () => ends++);

@@ -55,7 +55,7 @@ public sealed class HookTests : IDisposable
 
     /// <summary>A signal that outlives scenes would otherwise keep each of them in memory.</summary>
     [Fact]
-    public void A_signal_forgets_who_is_destroyed()
+    public void A_signal_forgets_listeners_that_were_destroyed()
     {
         var (signal, values, last) = (new Signal(), new Signal<int>(), new object());
         for (var i = 0; i < 3; i++)
@@ -125,7 +125,7 @@ public sealed class HookTests : IDisposable
 
         Assert.False(probe.IsAlive());
         Assert.False(seenByInterface.IsAlive());
-        Assert.Null(child.OrNone());
+        Assert.Null(child.OrNull());
         Assert.Null(World.Current.Find<Probe>());
         Assert.Equal("child", child.Name);
         child.Active = false;
@@ -134,7 +134,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void Children_may_go_while_they_are_walked()
+    public void Children_may_be_removed_while_a_loop_goes_through_them()
     {
         var parent = new SceneObject("parent");
         for (var i = 0; i < 5; i++) _ = new SceneObject("child " + i, parent);
@@ -147,7 +147,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void Components_are_found_by_class_and_interface_also_on_hidden_children()
+    public void Components_are_found_by_class_or_interface_even_on_hidden_children()
     {
         var parent = new SceneObject("parent");
         var hidden = new SceneObject("hidden", parent) { Active = false };

@@ -35,7 +35,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void A_wait_of_nothing_lets_one_frame_pass()
+    public void A_wait_of_zero_seconds_lasts_one_frame()
     {
         owner.Run(Steps(Wait.Seconds(0)));
         Assert.Single(steps);
@@ -63,7 +63,7 @@ public sealed class TaskTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void On_a_hidden_or_destroyed_object_none_starts(bool destroyed)
+    public void No_task_starts_on_a_hidden_or_destroyed_object(bool destroyed)
     {
         if (destroyed) owner.Destroy();
         else owner.Active = false;
@@ -151,7 +151,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void An_early_exception_goes_to_the_starter_a_late_one_to_the_log()
+    public void An_early_exception_goes_to_the_caller_and_a_late_one_to_the_log()
     {
         IEnumerator<Wait> Throws(bool early)
         {
@@ -167,7 +167,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_frame_comes_in_the_same_frame()
+    public void Waiting_for_the_end_of_the_frame_doesnt_cost_another_frame()
     {
         IEnumerator<Wait> WaitsTwice()
         {

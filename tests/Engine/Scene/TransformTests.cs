@@ -14,7 +14,7 @@ public sealed class TransformTests : IDisposable
         Assert.True((expected - actual).Length() < 1e-3f, $"{actual}, not {expected}");
 
     [Fact]
-    public void Places_follow_their_parents()
+    public void Positions_follow_the_parent()
     {
         var ship = new SceneObject("ship") { LocalPosition = new(100, 50, 5), LocalScale = new(-2, 2, 1) };
         var room = new SceneObject("room", ship) { LocalPosition = new(10, 0, -1), LocalRotation = 90 };
@@ -54,7 +54,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void Another_parent_keeps_the_place_in_the_world_or_the_local_values()
+    public void A_change_of_parent_keeps_either_the_world_position_or_the_local_values()
     {
         var left = new SceneObject("left") { LocalPosition = new(-50, 0, 0), LocalScale = new(-1, 1, 1) };
         var right =
@@ -73,7 +73,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void A_flat_object_has_no_way_back_and_no_harm_done()
+    public void A_child_of_an_object_scaled_to_zero_does_no_harm()
     {
         var flat = new SceneObject("flat") { LocalScale = Vector3.Zero };
         var child = new SceneObject("child", flat);

@@ -30,7 +30,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_third_piece_lets_the_first_fade_to_its_end_and_one_that_fades_comes_back()
+    public void A_third_piece_lets_the_first_fade_out_and_a_fading_one_can_come_back()
     {
         var pieces = Array.ConvertAll((string[])["a.ogg", "b.ogg", "c.ogg"],
             static name => new SoundClip(name, static () => [1]));
@@ -113,7 +113,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_plays_once_it_is_read_and_none_that_was_unloaded_meanwhile()
+    public void A_sound_plays_once_it_has_loaded_unless_it_was_unloaded_first()
     {
         var slow = new SlowDevice(device);
         SoundPlayer.Current.Device = slow;
@@ -128,7 +128,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void The_same_sound_twice_at_once_is_one_as_loud_as_the_louder()
+    public void The_same_sound_twice_at_once_plays_once_at_the_louder_volume()
     {
         var (hit, other) = (new SoundClip("hit.ogg", static () => [1]), new SoundClip("other.ogg", static () => [1]));
         var first = SoundPlayer.Current.Play(hit, 0.2f);
@@ -144,7 +144,7 @@ public sealed class SoundTests : IDisposable
 
     /// <summary>Both ships fire, and the view is at one of them.</summary>
     [Fact]
-    public void Of_two_places_the_nearer_one_is_heard()
+    public void A_sound_from_two_places_is_heard_from_the_nearer_one()
     {
         new SceneObject("Eye").Add<Camera>();
         var shot = new SoundClip("shot.ogg", static () => [1]);

@@ -10,7 +10,7 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void Choices_outlive_the_session_and_credentials_are_the_owners_alone()
+    public void Choices_outlive_the_session_and_only_their_owner_can_read_credentials()
     {
         using (new TestGame())
         {
@@ -111,7 +111,7 @@ public sealed class StorageTests : IDisposable
 
     /// <summary>A server sends them, and they are read at each start. An earlier version may have kept one.</summary>
     [Fact]
-    public void No_secret_is_too_long_to_be_read_at_each_start()
+    public void Secrets_too_long_to_read_at_each_start_arent_kept()
     {
         var (file, token) = (Path.Combine(folder, "credentials.json"), new string('a', 1_000_000));
         File.WriteAllText(file, $$"""{"userKey":"secret","refreshToken":"{{token}}"}""");

@@ -14,7 +14,7 @@ public sealed class CopyTests : TemplateFolder
         """;
 
     [Fact]
-    public void A_copy_of_a_live_object_leaves_codes_listeners_behind()
+    public void A_copy_of_a_live_object_has_none_of_the_listeners_that_code_added()
     {
         var panel = Of(Panel).Make<SamplePanel>();
         panel.Title.Text = "Changed";
@@ -65,7 +65,7 @@ public sealed class CopyTests : TemplateFolder
 
     /// <summary>A value that sets others, or is limited by one that comes later, shows here.</summary>
     [Fact]
-    public void Each_value_of_the_engines_components_comes_over_alone()
+    public void Each_value_of_the_engines_components_is_copied_by_itself()
     {
         var wrong = new List<string>();
         foreach (var type in typeof(Component).Assembly.GetTypes()
@@ -80,7 +80,7 @@ public sealed class CopyTests : TemplateFolder
                 thing.Add(component);
                 if (Another(changed.GetValue(component), changed.PropertyType) is not { } value) continue;
                 changed.SetValue(component, value);
-                var copy = Copier.CopyApart(thing, "copy", []).Components[0];
+                var copy = Copier.CopyDetached(thing, "copy", []).Components[0];
                 wrong.AddRange(from member in members
                                let before = member.GetValue(component)
                                where member.PropertyType.IsValueType && !Equals(before, member.GetValue(copy))

@@ -33,7 +33,7 @@ public sealed class MistakeTests : TemplateFolder
     [InlineData("<Image>Text</Image>", "<Image> shows no text: put \"Text\" into a <Label>.")]
     [InlineData("<Use template='Tset'/>", "There is no template \"Tset\". Is \"Test\" meant?")]
     [InlineData("<Use template='Test'/>", "Test would hold itself.")]
-    public void A_mistake_is_told_with_its_line(string element, string expected)
+    public void A_mistake_is_reported_with_its_line(string element, string expected)
     {
         var mistakes = With(
             ("A/Styles/all.xml", "<Styles><Style name='plain' fill='1'/><Style name='tinted' color='red'/></Styles>"),
@@ -50,7 +50,7 @@ public sealed class MistakeTests : TemplateFolder
     [InlineData("Press({0}x{0}({0}")]
     [InlineData("Press(1,{0}'x'{0}y)")]
     [InlineData("Press(1){0}x")]
-    public void Blanks_are_read_once(string call)
+    public void Any_number_of_spaces_is_read_quickly(string call)
     {
         var watch = Stopwatch.StartNew();
         var mistakes = With(("A/Test.xml",
@@ -60,7 +60,7 @@ public sealed class MistakeTests : TemplateFolder
     }
 
     [Fact]
-    public void A_slip_in_a_widget_is_told_where_it_stands()
+    public void A_mistake_in_a_widget_is_reported_where_it_is()
     {
         var mistakes = With(
             ("A/Widgets/Frame.xml", "<Column>\n<Label field='titel'/>\n<Label field='spare'/></Column>"),
@@ -90,7 +90,7 @@ public sealed class MistakeTests : TemplateFolder
     }
 
     [Fact]
-    public void A_template_that_stands_twice_names_both_files()
+    public void A_template_that_exists_twice_is_reported_with_both_files()
     {
         With(("A/Same.xml", "<Object/>"), ("B/Same.xml", "<Object/>"));
         Game.ExpectError("B/Same.xml: \"Same\" stands in");

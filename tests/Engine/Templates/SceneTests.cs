@@ -42,7 +42,7 @@ public sealed class SceneTests : TemplateFolder
 {
     private static List<string> Log => SceneProbe.Log.Lines;
     private static IEnumerable<SceneObject> Tops =>
-        [.. World.Current.SceneRoot.Children, .. World.Current.LastingRoot.Children];
+        [.. World.Current.SceneRoot.Children, .. World.Current.PersistentRoot.Children];
 
     public SceneTests() => With(
         ("A/Scenes/First.xml", "<SceneProbe mark='f'/>"),
@@ -85,7 +85,7 @@ public sealed class SceneTests : TemplateFolder
     }
 
     [Fact]
-    public void Another_scene_drops_a_prepared_one()
+    public void Opening_another_scene_drops_a_prepared_one()
     {
         var held = Scenes.Current.Prepare("Second");
         Scenes.Current.Load("First");

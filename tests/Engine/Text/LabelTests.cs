@@ -45,7 +45,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Tagged_letters_have_their_own_colour_and_others_the_labels()
+    public void Tagged_letters_have_their_own_colour_and_the_others_that_of_the_label()
     {
         var label = Make("I<color=lime>I</color>");
         foreach (var color in new[] { new Color32(0, 0, 255), new Color32(200, 0, 0) })
@@ -101,7 +101,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_moving_camera_neither_breaks_nor_sets_the_text_anew()
+    public void A_moving_camera_neither_wraps_the_text_nor_lays_it_out_again()
     {
         var eye = new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var label = new SceneObject("name").Add<Label>();

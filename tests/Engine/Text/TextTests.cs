@@ -30,7 +30,7 @@ public sealed class TextTests : IDisposable
     [InlineData("<b=1><size=x><link></>", "<b=1><size=x><link></>")]
     [InlineData("a\u200E\u202E\uFE0F\u180B\u0007b", "ab")]
     [InlineData("Vie\u0323\u0302t", "Vi\u1EC7t")]
-    public void Tags_are_read_and_what_is_none_stays(string text, string plain) =>
+    public void Tags_are_read_and_anything_else_stays_in_the_text(string text, string plain) =>
         Assert.Equal(plain, Markup.Strip(text));
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Red_words_have_the_red_that_is_read_on_dark_panels()
+    public void Red_words_use_a_red_that_is_readable_on_dark_panels()
     {
         var letters = new List<Letter>();
         Markup.Read("<color=\"Red\">a</color><color=#FF0000>b", true, letters, []);
@@ -86,7 +86,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Words_wrap_and_overlong_ones_are_parted()
+    public void Words_wrap_and_overlong_ones_are_split()
     {
         var word = Set("hello").Size;
         var lines = Set("hello hello hello", word.X);
@@ -132,7 +132,7 @@ public sealed class TextTests : IDisposable
     [InlineData(Alignment.UpperLeft, 0, 0)]
     [InlineData(Alignment.MiddleCenter, 0.5f, 0.5f)]
     [InlineData(Alignment.LowerRight, 1, 1)]
-    public void Text_stands_where_it_is_aligned(Alignment align, float x, float y)
+    public void Text_is_placed_by_its_alignment(Alignment align, float x, float y)
     {
         var size = Set("here").Size;
         var caret = Set("here", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0);
@@ -156,7 +156,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_room_overflows_or_is_cut()
+    public void Text_that_doesnt_fit_overflows_or_is_cut()
     {
         var full = Set("A rather long title").Size;
         var line = new TextStyle { Wraps = false };
@@ -190,10 +190,10 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Narrow_letters_of_a_font_of_one_width_stand_close()
+    public void Narrow_letters_of_a_monospaced_font_are_set_closer_together()
     {
         var font = Fonts.Current.Find('ก');
-        var guest = new GuestFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
+        var guest = new FallbackFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
         Assert.True(guest.Advance('เ') < guest.Advance('ก') * 0.8f);
     }
 
@@ -280,7 +280,7 @@ public sealed class TextTests : IDisposable
         : default;
 
     [Fact]
-    public void A_name_in_an_Arabic_text_is_marked_alone()
+    public void A_name_in_an_Arabic_text_can_be_selected_alone()
     {
         const string text = "باب Rex سلم";
         var layout = Set(text);
@@ -307,7 +307,7 @@ public sealed class TextTests : IDisposable
     [InlineData("باب", false, true, 40)]
     [InlineData("باب", false, false, 0)]
     [InlineData("door", true, true, 0)]
-    public void What_is_read_from_the_right_begins_there_unless_it_has_neighbours(string text, bool wraps, bool isAlone,
+    public void Right_to_left_text_starts_at_the_right_unless_it_has_neighbours(string text, bool wraps, bool isAlone,
         float spare)
     {
         var width = Set(text).Size.X;
@@ -316,7 +316,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_number_stands_below_the_words_that_it_belongs_to() =>
+    public void A_number_below_Arabic_words_is_aligned_with_them() =>
         Assert.All(Set("باب\n1/5", 200).Letters.ToArray(), static letter => Assert.True(letter.X > 300));
 
     [Fact]
@@ -335,7 +335,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_no_font_has_is_seen_as_a_box_and_told_once()
+    public void A_letter_that_no_font_has_is_drawn_as_a_box_and_logged_once()
     {
         var warnings = new List<string>();
         Log.Current.Add(l => warnings.Add(l.Text));
@@ -345,7 +345,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void The_games_own_letters_write_all_translations_in_Latin_and_Cyrillic()
+    public void The_games_own_fonts_cover_all_translations_in_Latin_and_Cyrillic()
     {
         var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations")))
             .SelectMany(File.ReadAllText).Distinct()
@@ -369,7 +369,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_is_no_font_is_passed_over()
+    public void A_file_that_isnt_a_font_is_skipped()
     {
         var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
         // One table, said to lie far beyond the end of the file.
@@ -404,7 +404,7 @@ public sealed class TextTests : IDisposable
 
     /// <summary>A world that somebody has sent may have megabytes for a single word.</summary>
     [Fact]
-    public void A_text_without_an_end_fills_no_memory() =>
+    public void An_endless_text_doesnt_fill_the_memory() =>
         Assert.InRange(Set(new string('\n', 300_000)).LineCount, 1, 100_001);
 
     /// <summary>A number over a figure far away would otherwise be a white block.</summary>

@@ -10,7 +10,7 @@ public sealed class LayoutInspectorTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void What_a_list_cuts_off_is_lost_unless_it_scrolls_that_way(bool scrolls, int mistakes)
+    public void A_button_cut_off_by_its_list_is_a_mistake_unless_the_list_scrolls_that_way(bool scrolls, int mistakes)
     {
         var list = Ground(200, 40, new Color(0, 0, 0));
         list.Active = false;
@@ -29,7 +29,7 @@ public sealed class LayoutInspectorTests : IDisposable
     [Theory]
     [InlineData("Go", 0)]
     [InlineData("Back to the starbase", 1)]
-    public void A_text_stays_whole_and_on_its_button(string text, int mistakes)
+    public void A_text_that_doesnt_fit_on_its_button_is_a_mistake(string text, int mistakes)
     {
         foreach (var style in (TextStyle[])
         [
@@ -50,7 +50,7 @@ public sealed class LayoutInspectorTests : IDisposable
     [Theory]
     [InlineData("Won in {0}.", 1)]
     [InlineData("Won in 2 m.", 0)]
-    public void A_placeholder_that_nothing_filled_is_a_mistake(string text, int mistakes)
+    public void An_unfilled_placeholder_is_a_mistake(string text, int mistakes)
     {
         var label = new SceneObject("text", Ground(200, 20, new Color(0, 0, 1))) { Size = new(200, 20) }.Add<Label>();
         label.Text = text;
@@ -77,7 +77,7 @@ public sealed class LayoutInspectorTests : IDisposable
     }
 
     [Fact]
-    public void A_ground_that_nobody_painted_is_a_mistake()
+    public void A_background_without_sprite_or_colour_is_a_mistake()
     {
         Ground(200, 100, Color.White);
         game.Frames(2);
@@ -88,7 +88,7 @@ public sealed class LayoutInspectorTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void A_row_is_pressed_at_what_stands_in_it(bool feels, int mistakes)
+    public void A_row_can_be_pressed_only_if_something_in_it_catches_the_pointer(bool feels, int mistakes)
     {
         var row = new SceneObject("row", Ground(200, 100, new Color(0, 0, 0)));
         row.Add<Button>();

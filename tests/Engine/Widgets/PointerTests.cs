@@ -36,7 +36,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_ends_also_for_what_was_hidden_meanwhile()
+    public void A_drag_ends_even_for_an_object_that_was_hidden_on_the_way()
     {
         var card = Block("card", canvas, 0, 0, 50, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag);
         hand.Press(Hand.Middle(card));
@@ -48,7 +48,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void An_object_keeps_from_its_ancestors_only_what_it_takes()
+    public void An_object_keeps_from_its_ancestors_only_the_events_that_it_handles()
     {
         var list = Block("list", canvas, 0, 0, 200, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag,
             PointerKind.Click, PointerKind.Scroll);
@@ -75,7 +75,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_sees_in_front_is_touched()
+    public void A_click_hits_what_the_player_sees_in_front()
     {
         var back = Block("back", canvas, 0, 0, 100, PointerKind.Click);
         var front = Block("front", canvas, 0, 0, 50, PointerKind.Click);
@@ -95,7 +95,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void World_things_come_after_widgets_and_the_nearest_first()
+    public void A_click_hits_widgets_before_the_world_and_nearer_things_first()
     {
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         foreach (var (name, depth) in new[] { ("near", -1f), ("far", 0f) })
@@ -121,7 +121,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>A double click on a price must not also press what flies past behind the shop.</summary>
     [Fact]
-    public void A_quick_second_tap_is_none_for_the_world_behind_a_closed_panel()
+    public void A_quick_second_tap_doesnt_reach_the_world_behind_a_closed_panel()
     {
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var room = new SceneObject("room") { LocalPosition = new(100, 0, 0), SizeDelta = new(20, 20) };
@@ -153,7 +153,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("leaves", "")]
     [InlineData("meets a panel", "")]
     [InlineData("meets nobody", "")]
-    public void Who_walks_on_under_a_press_is_meant(string pointer, string clicked)
+    public void A_press_counts_for_a_figure_that_walks_on_under_it(string pointer, string clicked)
     {
         Figure("room", 0, depth: 1);
         var walker = Figure("walker", 0);
@@ -173,7 +173,8 @@ public sealed class PointerTests : IDisposable
     [InlineData(0, false, "star")]
     [InlineData(0.5, false, "star, space")]
     [InlineData(0, true, "star, space")]
-    public void A_quick_second_tap_is_none_for_whom_the_first_hasnt_met(double pause, bool hasKey, string clicked)
+    public void A_quick_second_tap_doesnt_reach_a_figure_that_the_first_didnt_hit(double pause, bool hasKey,
+        string clicked)
     {
         var star = Figure("star", 0);
         Figure("space", 0, depth: 1);
@@ -190,7 +191,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(191, "left")]
     [InlineData(206, "right")]
     [InlineData(213, "right")]
-    public void Of_two_who_overlap_the_nearer_one_is_meant(float x, string clicked)
+    public void Of_two_overlapping_figures_the_one_nearer_to_the_pointer_is_clicked(float x, string clicked)
     {
         Figure("left", 0);
         Figure("right", 0).DrawOffset.Place = new(5, 0);
@@ -204,7 +205,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(400, 300, 5, 7)]
     [InlineData(1280, 720, 7, 9)]
     [InlineData(3840, 2160, 19, 21)]
-    public void A_slip_of_the_hand_is_no_drag(int width, int height, int slip, int drag)
+    public void A_slip_of_the_hand_isnt_a_drag(int width, int height, int slip, int drag)
     {
         (game.Window.Width, game.Window.Height) = (width, height);
         var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
@@ -219,7 +220,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Who_moves_on_while_the_frame_is_slow_has_clicked_all_the_same()
+    public void A_click_counts_even_if_the_pointer_moves_on_during_a_slow_frame()
     {
         var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
         Figure("room", 90);
@@ -235,7 +236,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(0.35, "True True")]
     [InlineData(0.42, "False False")]
-    public void Two_taps_belong_together_for_a_moment(double pause, string isQuickAndDouble)
+    public void Two_taps_count_as_a_double_click_only_for_a_moment(double pause, string isQuickAndDouble)
     {
         var (card, told) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
         card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => told = $"{tap.IsQuick} {tap.IsDouble}");
@@ -259,7 +260,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>Half a second between two taps makes them two decisions.</summary>
     [Fact]
-    public void A_quick_second_tap_is_none_for_what_the_first_has_brought()
+    public void A_quick_second_tap_doesnt_press_what_the_first_has_opened()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         SceneObject? question = null;
@@ -300,7 +301,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_took_long_to_open_is_as_new_as_any_other()
+    public void A_quick_second_tap_doesnt_press_a_panel_that_was_slow_to_open()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ =>
@@ -315,7 +316,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>The next scene takes such a frame: what was pressed meanwhile is read only when it is there.</summary>
     [Fact]
-    public void A_second_tap_during_a_long_frame_is_none_for_what_that_frame_has_brought()
+    public void A_second_tap_during_a_long_frame_doesnt_press_what_that_frame_has_opened()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         hand.Click(opener);
@@ -335,7 +336,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
     [InlineData("Common", "Rare", 2, true)]
     [InlineData("Items", "Items", 1, false, true)]
-    public void A_quick_second_tap_is_none_for_a_button_that_does_something_else_now(string before, string after,
+    public void A_quick_second_tap_doesnt_press_a_button_that_does_something_else_now(string before, string after,
         int presses, bool saysState = false, bool isSwitch = false)
     {
         var button = new SceneObject("button", canvas) { SizeDelta = new(60, 30) };
@@ -365,7 +366,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>A search does so: its field opens with the first click.</summary>
     [Fact]
-    public void A_double_click_leaves_the_focus_where_the_first_has_led_it()
+    public void A_double_click_leaves_the_focus_where_its_first_click_put_it()
     {
         var (opener, field) = (Block("opener", canvas, 0, 0, 40, PointerKind.Click),
             Block("field", canvas, 100, 0, 40, PointerKind.Select));
@@ -377,7 +378,7 @@ public sealed class PointerTests : IDisposable
         Assert.Null(PointerRouter.Current.Selected);
     }
 
-    private sealed class Filled : Component, IStandsFor
+    private sealed class Filled : Component, IHasSubject
     {
         public object? Subject { get; set; }
     }
@@ -444,9 +445,9 @@ public sealed class PointerTests : IDisposable
     [InlineData("0h 1- 0-", "O..")]
     [InlineData("1p 0p 0p 0h 0- 0-", "OOOO..")]
     [InlineData("1p 0- 0- 2p 0p 0-", "O..O.O")]
-    public void No_click_is_too_short_for_a_frame(string frames, string seen)
+    public void A_click_shorter_than_a_frame_still_counts(string frames, string seen)
     {
-        var button = new SeenButton();
+        var button = new LatchedButton();
         Assert.Equal(seen, string.Concat(frames.Split(' ')
             .Select(frame => button.Next(frame[0] - '0', frame[1] == 'h', frame[1] == 'p') ? 'O' : '.')));
     }

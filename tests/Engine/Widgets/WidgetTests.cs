@@ -27,7 +27,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_button_tells_its_clicks_only_while_it_can_be_used()
+    public void A_button_reports_clicks_only_while_it_can_be_used()
     {
         var panel = Block(canvas, 100, 100);
         var group = panel.Add<OpacityGroup>();
@@ -48,7 +48,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void What_changes_under_the_pointer_stays()
+    public void A_colour_that_changes_under_the_pointer_stays()
     {
         var button = Block(canvas, 50, 20).Add<Button>();
         var image = button.Get<Image>()!;
@@ -66,7 +66,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_slider_tells_real_changes_and_settles()
+    public void A_slider_reports_only_real_changes_and_settles()
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();
         (slider.Max, slider.IsWhole) = (10, true);
@@ -169,7 +169,7 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>The text would run away under the pointer.</summary>
     [Fact]
-    public void A_small_drag_in_a_long_text_marks_what_it_covers()
+    public void A_small_drag_in_a_long_text_selects_only_what_it_covers()
     {
         var field = Field(60);
         hand.Click(field.Object);
@@ -242,7 +242,7 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>Arabic is read to the left, and a name within it is passed the same way.</summary>
     [Fact]
-    public void Arrows_go_where_they_point()
+    public void Arrow_keys_move_the_caret_where_they_point()
     {
         var field = Field(200);
         hand.Click(field.Object);
@@ -313,7 +313,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_scroll_area_moves_glides_and_tells_its_position()
+    public void A_scroll_area_moves_glides_and_reports_its_position()
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.Add<Column>();

@@ -81,7 +81,7 @@ public sealed class AccountCallTests : IDisposable
 
     /// <summary>A player who lost the ship to a new key finds it with the former one.</summary>
     [Fact]
-    public void The_key_to_the_ship_is_kept_however_many_follow()
+    public void The_first_key_to_the_ship_is_kept_however_many_new_ones_follow()
     {
         var (first, kept) = (Users.deviceKey, Preferences.Credentials);
         var until = Clock.Current.DeviceUtc;
@@ -148,7 +148,7 @@ public sealed class AccountCallTests : IDisposable
 
     /// <summary>Lost calls are made again at the second address, with the player's login.</summary>
     [Fact]
-    public void The_second_address_counts_only_for_the_server_beside_which_it_stands()
+    public void The_fallback_address_is_used_only_for_its_own_server()
     {
         var addresses = (SessionValue<Dictionary<string, string>>)typeof(Configuration).Assembly
             .GetType("Quorvane.Game.Addresses")!.GetField("All", BindingFlags.Static | BindingFlags.NonPublic)!

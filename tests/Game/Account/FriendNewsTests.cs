@@ -16,7 +16,7 @@ public sealed class FriendNewsTests : IDisposable
     [InlineData(FriendType.Friend, ActivityType.Unfriended, null)]
     [InlineData(FriendType.Ignore, ActivityType.Unfriended, FriendType.Ignore)]
     [InlineData(FriendType.Friend, ActivityType.Replay, FriendType.Friend)]
-    public void What_others_do_changes_the_list(FriendType before, ActivityType news, FriendType? after)
+    public void News_of_what_others_do_changes_the_friend_list(FriendType before, ActivityType news, FriendType? after)
     {
         UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 7, FriendType = before });
         Tell(news, isPusher: false);
@@ -26,7 +26,7 @@ public sealed class FriendNewsTests : IDisposable
     }
 
     [Fact]
-    public void A_pushed_request_takes_the_place_of_what_was_known()
+    public void A_pushed_friend_request_replaces_the_known_record()
     {
         UserManager.Instance.userFriends.Add(new QVFriend { Id = -1, FriendUserId = 7 });
         Tell(ActivityType.Invited, isPusher: true,

@@ -16,7 +16,7 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData(UserType.Administrator, 0, true, true)]
     [InlineData(UserType.UserTypeModerator, 0, false, true)]
     [InlineData(UserType.Verified, 2429, true, true)]
-    public void The_staff_is_known_by_its_type_or_its_badge(UserType type, int icon, bool isAdmin, bool hasAccess)
+    public void Staff_are_recognised_by_their_type_or_badge(UserType type, int icon, bool isAdmin, bool hasAccess)
     {
         var user = new QVUser { UserType = type, IconSpriteId = icon };
         Assert.Equal((isAdmin, hasAccess), (user.IsAdmin, user.HasSpecialDebugAccess));
@@ -26,7 +26,7 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(-1, 0)]
     [InlineData(-365, 0)]
-    public void Counters_of_another_day_read_as_none(int days, int expected)
+    public void Counters_from_another_day_read_as_zero(int days, int expected)
     {
         var user = new QVUser
         {
@@ -40,7 +40,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Counters_of_yesterday_do_not_count_for_the_day_that_a_reply_brings()
+    public void Yesterdays_counters_dont_carry_over_when_a_reply_brings_a_new_day()
     {
         var today = SharedManager.CurrentTime();
         (me.UpdateDate, me.ServerDailyRewardStatus, me.DailyPVPAttacks) = (today.AddDays(-1), 1, 3);
@@ -51,7 +51,7 @@ public sealed class PlayerRecordTests : IDisposable
     /// <summary>A starbase has crew, and no captain.</summary>
     [Theory]
     [InlineData(false, 21), InlineData(true, 0)]
-    public void Who_stands_on_the_bridge(bool isAboard, int captain)
+    public void A_ship_has_a_captain_and_a_starbase_has_none(bool isAboard, int captain)
     {
         UserManager.stationLogin = isAboard;
         var ship = new QVMainShip();
@@ -80,7 +80,7 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData(2, 20)]
     [InlineData(4, 40)]
     [InlineData(9, 40)]
-    public void A_search_costs_by_the_level_of_the_own_ship(int level, int cost)
+    public void The_price_of_a_search_depends_on_the_level_of_the_players_ship(int level, int cost)
     {
         SettingsManager.Instance.settings.CostStringToSearch = "mineral:10,mineral:20,mineral:30,mineral:40";
         Designs.Current.Add(id => new ShipDesign { ShipDesignId = id, ShipLevel = level });

@@ -51,8 +51,8 @@ public sealed class SharedKeyTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Installations))]
-    public void The_former_key_is_shown_only_where_a_ship_may_be(string secrets, string choices, string servers,
-        string shown)
+    public void The_old_key_is_sent_only_to_servers_that_may_have_its_ship(string secrets, string choices,
+        string servers, string shown)
     {
         if (secrets.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), secrets);
         if (choices.Length > 0) File.WriteAllText(Path.Combine(folder, "preferences.json"), choices);
@@ -82,7 +82,7 @@ public sealed class SharedKeyTests : IDisposable
 
     /// <summary>Templates that somebody has sent can change choices.</summary>
     [Fact]
-    public void No_choice_takes_the_keys_place()
+    public void A_setting_never_replaces_the_key()
     {
         var key = Play("home", static () => Users.deviceKey);
         Assert.Equal(key, Play("home", static () =>
@@ -94,7 +94,7 @@ public sealed class SharedKeyTests : IDisposable
 
     /// <summary>A wrong address, or a server that is off, must not cost the ship.</summary>
     [Fact]
-    public void A_server_that_doesnt_answer_takes_nothing_along()
+    public void A_server_that_doesnt_answer_doesnt_use_up_the_old_key()
     {
         File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept("GUID"));
         Play("alice", static () => Users.deviceType);
@@ -104,7 +104,7 @@ public sealed class SharedKeyTests : IDisposable
     [Theory]
     [InlineData("GUID", 1)]
     [InlineData("", 0)]
-    public void Two_games_at_once_agree(string former, int takers)
+    public void Two_games_at_once_agree_on_the_key(string former, int takers)
     {
         if (former.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept(former));
         string[] servers = ["one", "alice", "bob", "home", "near"];

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public class AssetDownloadHelperTests
 {
     [Fact]
-    public void A_recipe_that_leads_back_to_its_item_ends()
+    public void A_recipe_that_leads_back_to_its_own_item_causes_no_endless_loop()
     {
         using var game = new TestGame();
         DesignTables.OfferAll();

@@ -31,7 +31,7 @@ public sealed class AssetFileTests : IDisposable
 
     /// <summary>Two panels want the same sheet: it travels once, and "finished" means that it is there.</summary>
     [Fact]
-    public void One_file_travels_once()
+    public void A_file_is_downloaded_only_once()
     {
         var finished = new List<bool>();
         for (var i = 0; i < 2; i++)
@@ -50,7 +50,7 @@ public sealed class AssetFileTests : IDisposable
     }
 
     [Fact]
-    public void Each_of_two_who_wait_hears_that_a_file_was_refused()
+    public void Both_waiting_callers_hear_that_a_file_was_refused()
     {
         var heard = new List<bool>();
         for (var i = 0; i < 2; i++)
@@ -71,7 +71,7 @@ public sealed class AssetFileTests : IDisposable
     [InlineData(true, 0, 199, false)]
     [InlineData(true, 65, 9000, false)]
     [InlineData(false, 0, 199, true)]
-    public void A_file_must_end_and_find_room(bool isForeign, int megabytes, int free, bool comes)
+    public void A_file_must_not_be_endless_or_fill_the_disk(bool isForeign, int megabytes, int free, bool comes)
     {
         Device.FreeSpace = _ => free * 1024L * 1024;
         if (!isForeign) ServerAddress.Start = Task.CompletedTask;
@@ -91,7 +91,7 @@ public sealed class AssetFileTests : IDisposable
 
     /// <summary>One that is killed leaves half a file, which the other must not take for its own.</summary>
     [Fact]
-    public void Two_games_may_bring_the_same_file()
+    public void Two_games_may_download_the_same_file_at_once()
     {
         var folder = Directory.CreateDirectory(AssetFileManager.GetAssetRootPath).FullName;
         var (old, held) = (Path.Combine(folder, "old.png.part"), Path.Combine(folder, "crew.png.part"));
@@ -110,7 +110,7 @@ public sealed class AssetFileTests : IDisposable
 
     /// <summary>A player who returns there begins with an empty folder, and isn't kept out for good.</summary>
     [Fact]
-    public void A_server_of_others_fills_no_disk()
+    public void Somebody_elses_server_cant_fill_the_disk()
     {
         ServerAddress.Join(host.Url + "#" + new string('A', 32));
         Fill();

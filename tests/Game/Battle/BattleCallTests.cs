@@ -28,7 +28,7 @@ public sealed class BattleCallTests : DesignFixture
     }
 
     [Fact]
-    public void An_offer_that_was_turned_down_meanwhile_is_dropped()
+    public void An_opponent_turned_down_before_the_answer_arrives_is_dropped()
     {
         answer = new WebAnswer(
             $"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>",

@@ -41,7 +41,7 @@ public sealed class BattleRecordTests : DesignFixture
     }
 
     [Fact]
-    public void Its_rules_follow_from_what_it_belongs_to()
+    public void A_battles_rules_depend_on_the_event_or_mission_that_it_belongs_to()
     {
         Assert.Empty(Read("""StationRoomDesignIds="" """).StationRoomDesigns!);
         Assert.Equal([12, 34, 12], Read("""StationRoomDesignIds="12, 34,99, 12" """)
@@ -62,7 +62,7 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData("""LeagueType="Legendary" """, false)]
     [InlineData("""BattleType="PVPLocked" """, false)]
     [InlineData("""ChallengeDesignId="3" """, false)]
-    public void Only_a_defence_that_was_lost_is_avenged(string but, bool can)
+    public void Only_a_lost_defence_can_be_avenged(string but, bool can)
     {
         var battle = XElement.Parse(
             """<Battle AttackingShipId="1" DefendingShipId="2" OutcomeType="AttackerWon" BattleType="PVP" />""");
@@ -92,7 +92,8 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData(BattleType.PVE, 1, 1, "BattleMission")]
     [InlineData(BattleType.Friendly, 1, 2, "BattleDanger")]
     [InlineData(BattleType.Friendly, 1, 2, "BattleMission", 5)]
-    public void Its_song_tells_what_is_ahead(BattleType type, int own, int enemy, string song, int challenge = 0)
+    public void The_battles_music_warns_of_a_larger_opponent(BattleType type, int own, int enemy, string song,
+        int challenge = 0)
     {
         var small = new ShipDesign { ShipDesignId = 1, ShipLevel = 1 };
         var large = new ShipDesign { ShipDesignId = 2, ShipLevel = 2 };

@@ -10,8 +10,8 @@ public sealed class CrewHealthTests : FightFixture
     [InlineData(300, 1, 500, 100, 0, -500)] // A block that is larger than the hit heals.
     [InlineData(300, 1, 500, 0, 0, -200)]
     [InlineData(9000, 0, 0, 0, 0, 2000)] // No more than it has.
-    public void A_crew_member_takes(double damage, int reductions, int direct, int percent, double reduction,
-        double taken)
+    public void A_crew_member_takes_damage_after_all_reductions(double damage, int reductions, int direct, int percent,
+        double reduction, double taken)
     {
         Join(1, Person(hp: 30));
         Begin(Design(RoomType.Bridge));
@@ -28,7 +28,7 @@ public sealed class CrewHealthTests : FightFixture
     [Theory]
     [InlineData(250, 30, 175)]
     [InlineData(250, 130, -75)]
-    public void Fire_hurts_by_its_resistance(int fire, int resistance, double taken)
+    public void Fire_damage_depends_on_fire_resistance(int fire, int resistance, double taken)
     {
         var design = Person(hp: 20);
         design.FireResistance = resistance;
@@ -54,7 +54,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void A_weaker_effect_changes_nothing_and_a_charge_takes_the_stronger()
+    public void A_weaker_stun_changes_nothing_and_a_protective_charge_absorbs_a_stronger_one()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));
@@ -70,7 +70,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void Who_shows_again_is_stunned_for_a_frame()
+    public void Crew_whose_cloak_ends_are_stunned_for_a_frame()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));
@@ -91,7 +91,7 @@ public sealed class CrewHealthTests : FightFixture
     [InlineData(10, false, 60, 35, 30)]
     [InlineData(300, true, 60, 90, 0)] // Taught by something else, it knows more than the next level asks for.
     [InlineData(300, false, 60, 45, 0)]
-    public void A_victory_teaches_who_is_left(int before, bool isAlive, int won, int after, int forGood)
+    public void Survivors_learn_from_a_victory(int before, bool isAlive, int won, int after, int forGood)
     {
         var design = Person();
         design.Flags = (int)CharacterDesignFlagType.IsCrew;
@@ -104,7 +104,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void The_dead_wait_to_be_revived_once()
+    public void A_dead_crew_member_is_listed_for_revival_only_once()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));

@@ -6,7 +6,7 @@ namespace Quorvane.Game.Tests;
 public sealed class CrewTurnTests : FightFixture
 {
     [Fact]
-    public void Goods_in_a_battle_only_count_down()
+    public void Items_in_a_battle_only_count_down_their_timers()
     {
         var goods = new ItemBattleEntity { InvulnerableCount = 1, PauseCount = 2 };
         goods.RunTimers();
@@ -16,7 +16,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void A_standing_member_works_every_second()
+    public void A_crew_member_who_stands_still_works_every_second()
     {
         Join(1, Person(repair: 0.3));
         Begin(Design(RoomType.Laser, power: 10));
@@ -35,7 +35,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void Who_holds_no_weapon_is_heard_in_a_way_of_its_own()
+    public void Crew_have_their_own_sound_or_the_default_one()
     {
         Hold(static file => file.Id, new QVFile { Id = 3, Filename = "laser.ogg" });
         var loud = Person();
@@ -43,12 +43,12 @@ public sealed class CrewTurnTests : FightFixture
         Join(1, loud);
         Join(1, Person());
         Begin(Design(RoomType.Bedroom));
-        foreach (var member in (int[])[1, 2]) Crew(member).BeHeard();
+        foreach (var member in (int[])[1, 2]) Crew(member).MakeSound();
         Assert.Equal(["laser.ogg", "crewLaser.ogg"], ((SilentSound)SoundPlayer.Current.Device).Played);
     }
 
     [Fact]
-    public void Only_who_is_aboard_makes_a_collection()
+    public void Only_crew_aboard_count_towards_a_collection()
     {
         JoinPair(1, kind: 1);
         JoinPair(0, kind: 2);
@@ -59,7 +59,7 @@ public sealed class CrewTurnTests : FightFixture
 
     /// <summary>Challenges count collections by the report, whatever was fought before.</summary>
     [Fact]
-    public void A_report_tells_who_serves_together_in_its_own_battle()
+    public void A_report_shows_only_the_collections_of_its_own_battle()
     {
         foreach (var count in (int[])[1, 2])
         {
@@ -75,7 +75,7 @@ public sealed class CrewTurnTests : FightFixture
     [InlineData(5, 0, 5)]
     [InlineData(1, 5, 5)] // Running, while its breath lasts.
     [InlineData(0, 0, 0)] // Who can't walk stays.
-    public void It_walks_from_cell_to_cell(double walk, int run, int frames)
+    public void Crew_walk_from_cell_to_cell(double walk, int run, int frames)
     {
         Join(1, Person(walk: walk, run: run)).StaminaImprovement = 10;
         Begin(Design(RoomType.Bridge), Design(RoomType.Bridge));
@@ -96,7 +96,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void It_stands_on_its_cell()
+    public void Crew_stand_on_their_cell()
     {
         Join(1, Person());
         Join(101, Person());
@@ -167,7 +167,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void Who_was_summoned_takes_nothing_along_that_the_room_has_loaded()
+    public void Summoned_crew_dont_use_up_what_the_room_has_loaded()
     {
         Hold(static d => d.CollectionDesignId, new CollectionDesign
         {
@@ -191,7 +191,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void Who_falls_in_the_reviver_stands_in_it_again()
+    public void Crew_who_fall_in_the_reviver_are_revived_in_it()
     {
         Join(1, Person());
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reviver, power: 1));

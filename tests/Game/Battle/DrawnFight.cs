@@ -7,7 +7,7 @@ namespace Quorvane.Game.Tests;
 /// <param name="everywhere">Appears wherever its kind could be drawn.</param>
 internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : FightFixture
 {
-    private const int Steps = 900, NoteEvery = 20, BeamEvery = 60, Parties = 3, LongestEnding = 1000;
+    private const int Steps = 900, NoteEvery = 20, BeamEvery = 60, Parties = 3, MaxEndingSteps = 1000;
     private const int RoomsOfFloor = 6, RoomsOfEach = 2 * RoomsOfFloor, CrewOfEach = 6;
 
     private static readonly ConditionTypeDesign[] Questions =
@@ -35,7 +35,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
             Run(1);
             if (BattleFrameController.battleRunning) continue;
             Note();
-            AwaitOutcome();
+            WaitForOutcome();
         }
         var (outcome, end) = BattleResult.Reported;
         Note((int)outcome, end, Own.Hp, Enemy.Hp);
@@ -60,11 +60,11 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
     }
 
     /// <summary>What follows the loss of a ship takes its time. A ship that an item has saved fights on.</summary>
-    private void AwaitOutcome()
+    private void WaitForOutcome()
     {
         for (var i = 0; !BattleFrameController.battleRunning && !Frames.battleAlreadyEnded; i++)
         {
-            Assert.True(i < LongestEnding, $"Battle {number} neither ends nor goes on.");
+            Assert.True(i < MaxEndingSteps, $"Battle {number} neither ends nor goes on.");
             Game.Frame(0.1);
         }
         // Each picture decides afresh whether steps are shown.

@@ -4,7 +4,7 @@ namespace Quorvane.Game.Tests;
 public sealed class FlightTests : FightFixture
 {
     [Fact]
-    public void Each_shot_flies_its_own_way()
+    public void Each_shot_hits_once_it_has_flown_its_own_distance()
     {
         var dart = new MissileDesign
         {
@@ -30,7 +30,7 @@ public sealed class FlightTests : FightFixture
     }
 
     [Fact]
-    public void Each_squadron_flies_its_own_way()
+    public void Squadrons_of_both_sides_fly_equally_fast()
     {
         var wasp = Wasp();
         // The server that judges the battle doesn't know it.

@@ -7,7 +7,7 @@ public sealed class GlideTests : FightFixture
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void What_moves_is_seen_to_move_evenly(int pictures)
+    public void Movement_looks_even_at_any_frame_rate(int pictures)
     {
         Hold(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, FlightType = FlightType.Linear, Speed = 1 });
@@ -37,7 +37,7 @@ public sealed class GlideTests : FightFixture
     }
 
     [Fact]
-    public void Whoever_a_beacon_fetches_is_seen_there_at_once()
+    public void Crafts_fetched_by_a_beacon_are_shown_there_at_once()
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, Speed = 1 });
         var (slow, beacon) = (Squadron(1, CraftAttackType.Default), Squadron(6, CraftAttackType.Beacon));

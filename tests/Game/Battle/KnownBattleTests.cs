@@ -35,7 +35,7 @@ public sealed class KnownBattleTests
             .Attribute(nameof(Setting.MinimumVersion))?.Value;
         if ((version, least, sum) == (Version, Version, Sum)) return;
         // What is new and does nothing yet changes the draws, but needs no version.
-        What_does_nothing_in_battles_is_known();
+        Everything_that_does_nothing_in_battles_is_listed();
         Assert.True(version != Version || sum == Sum,
             $"Battles end otherwise than in version {Version}: older games would show victories that the server books as defeats. If no rule was to change, one did by mistake. If one was, raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml, and run this test again.");
         Assert.True(version == least,
@@ -49,7 +49,7 @@ public sealed class KnownBattleTests
     /// what is <see cref="Lot.Idle"/>.
     /// </summary>
     [Fact]
-    public void What_does_nothing_in_battles_is_known()
+    public void Everything_that_does_nothing_in_battles_is_listed()
     {
         var without = Acts.ToDictionary(static type => type, static type => Enumerable.Range(0, BattlesToAct)
             .Select(i => new Lazy<ulong>(() => Fight(i, (Enum)Enum.ToObject(type, 0)))).ToArray());

@@ -16,7 +16,7 @@ internal sealed class Lot(int number, Enum? everywhere = null)
         CollectionTriggerType.AttackAny, ModuleType.Armor, ModuleType.Enhancement, ModuleType.Repair,
     ];
 
-    private const int Ids = 4, Most = 60, MostTenths = 40;
+    private const int Ids = 4, MaxNumber = 60, MaxTenths = 40;
 
     /// <summary>Draws a number from 0, below a limit.</summary>
     public int Draw(string name, int limit)
@@ -54,8 +54,8 @@ internal sealed class Lot(int number, Enum? everywhere = null)
     private object? Value(Type type, string name)
     {
         if (type == typeof(int) && name.EndsWith("Id", StringComparison.Ordinal)) return Draw(name, Ids);
-        if (type == typeof(int)) return Math.Max(0, Draw(name, 2 * Most) - Most);
-        if (type == typeof(double)) return Math.Max(0, Draw(name, 2 * MostTenths) - MostTenths) / 10.0;
+        if (type == typeof(int)) return Math.Max(0, Draw(name, 2 * MaxNumber) - MaxNumber);
+        if (type == typeof(double)) return Math.Max(0, Draw(name, 2 * MaxTenths) - MaxTenths) / 10.0;
         if (type == typeof(bool)) return Draw(name, 2) == 1;
         if (!type.IsEnum) return null;
         if (everywhere?.GetType() == type) return everywhere;

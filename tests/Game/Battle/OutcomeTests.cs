@@ -17,7 +17,7 @@ public sealed class OutcomeTests : FightFixture
     [Theory]
     [InlineData(true, OutcomeType.AttackerWon)]
     [InlineData(false, OutcomeType.DefenderWon)]
-    public void Who_loses_its_hull_loses(bool isEnemy, OutcomeType outcome)
+    public void A_ship_that_loses_its_hull_loses_the_battle(bool isEnemy, OutcomeType outcome)
     {
         BeginFight();
         Run(99);
@@ -78,7 +78,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void Orders_are_kept_as_a_log_that_says_the_same_again()
+    public void Orders_survive_being_written_to_the_log_and_read_back()
     {
         BeginFight();
         Run(4);
@@ -106,7 +106,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void Who_fails_in_a_turn_loses_only_that_turn()
+    public void A_room_that_fails_in_its_turn_loses_only_that_turn()
     {
         BeginFight();
         Room(1).Commands = null!;

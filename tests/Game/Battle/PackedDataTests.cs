@@ -10,7 +10,7 @@ public class PackedDataTests
     [InlineData(300)]
     [InlineData(70_000)]
     [InlineData(400_000)]
-    public void What_is_packed_comes_back(int length)
+    public void Packed_data_can_be_unpacked_again(int length)
     {
         var random = new Random(length);
         var text = new StringBuilder();
@@ -25,7 +25,7 @@ public class PackedDataTests
     }
 
     [Fact]
-    public void Bytes_without_order_are_stored_and_broken_ones_refused()
+    public void Incompressible_data_is_stored_unpacked_and_damaged_data_is_refused()
     {
         byte[] noise = [7, 1, 9];
         Assert.Equal([0, .. noise], PackedData.Pack(noise));

@@ -11,7 +11,8 @@ public sealed class RoomDamageTests : FightFixture
     [InlineData(500, 0, 0, 0, 120, 0, 380)] // What crew members have reinforced takes it first.
     [InlineData(4000, 0, 0, 0, 0, 1000, 3000)] // The rest is the hull's.
     [InlineData(3500, 500, 0, 0, 0, 1000, 3000)]
-    public void A_room_takes(int amount, int direct, int defence, int breakFrames, int reinforced, int hull, int lost)
+    public void A_room_takes_damage_by_its_defence_and_state(int amount, int direct, int defence, int breakFrames,
+        int reinforced, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 30);
         design.DefaultDefenceBonus = defence;
@@ -24,7 +25,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void A_breached_room_passes_damage_on_and_an_invulnerable_one_none()
+    public void A_breached_room_passes_damage_on_to_the_hull_and_an_invulnerable_one_stops_it()
     {
         Begin(Design(RoomType.Laser, power: 3), Design(RoomType.Shield, power: 2));
         Room(101).AffectedByBreach(0);
@@ -84,7 +85,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void A_destroyed_room_comes_back_and_asks_for_its_power()
+    public void A_destroyed_room_gets_its_power_back_once_it_is_repaired()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3));
         var room = Room(2);
@@ -102,7 +103,7 @@ public sealed class RoomDamageTests : FightFixture
 
     /// <summary>Another repaired room would take it before the player can give it away.</summary>
     [Fact]
-    public void What_an_order_has_freed_waits_for_the_next_one()
+    public void Power_that_an_order_has_freed_waits_for_the_next_order()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2),
             Design(RoomType.Laser, power: 2));

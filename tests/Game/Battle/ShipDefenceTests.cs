@@ -15,7 +15,7 @@ public sealed class ShipDefenceTests : FightFixture
     [InlineData(100, 50, 600, 50)] // What it holds beyond its size goes first.
     [InlineData(100, 250, 450, 0)]
     [InlineData(100, 800, 0, 0)] // What the shield can't take is lost, not the hull's.
-    public void A_shield_takes(int over, int damage, double shield, double overcharge)
+    public void A_shield_takes_damage_with_its_overcharge_first(int over, int damage, double shield, double overcharge)
     {
         Begin(Shield(6, 0, 0));
         if (over > 0) Own.RegenerateShields(over, over);
@@ -43,7 +43,7 @@ public sealed class ShipDefenceTests : FightFixture
     [InlineData(3, 300)]
     [InlineData(2, 450)]
     [InlineData(1, 901)] // Three times a third, in decimals, isn't whole.
-    public void A_room_charges_by_its_power(int power, int frames)
+    public void A_room_charges_as_fast_as_its_power_allows(int power, int frames)
     {
         var cloak = Design(RoomType.Stealth, power: 3);
         (cloak.ReloadTime, cloak.Capacity) = (300, 80);
@@ -59,7 +59,7 @@ public sealed class ShipDefenceTests : FightFixture
     [Theory]
     [InlineData(999, 3)]
     [InlineData(1, 1)]
-    public void After_an_order_elsewhere_a_room_wins_back_what_its_rules_gave(int lastRule, int power)
+    public void After_an_order_elsewhere_a_room_regains_the_power_that_its_rules_gave_it(int lastRule, int power)
     {
         Begin(Design(RoomType.Reactor, made: 6), Design(RoomType.Laser, power: 3), Design(RoomType.Engine, power: 3));
         var room = Room(2);
@@ -81,7 +81,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void What_a_reactor_has_lost_isnt_kept_for_orders()
+    public void Power_lost_with_a_damaged_reactor_isnt_reserved_for_orders()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2),
             Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
@@ -133,7 +133,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void Luck_stays_close_to_what_was_to_be_expected()
+    public void Evasion_stays_close_to_its_expected_rate()
     {
         var engine = Design(RoomType.Engine, power: 2);
         engine.Capacity = 50;

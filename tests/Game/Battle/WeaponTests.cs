@@ -57,7 +57,8 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(0, "Pulse", "Pulse")]
     [InlineData(3, "Seeker", "")]
-    public void Only_who_brings_nothing_harmful_fires_the_rest(int seekers, string first, string onceTheyAreSpent)
+    public void A_launcher_fires_harmless_missiles_only_if_it_began_without_harmful_ones(int seekers, string first,
+        string onceTheyAreSpent)
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 },
             new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
@@ -93,7 +94,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(20, 150, 125)]
     [InlineData(0, 150, 150)]
-    public void The_hull_takes_its_share_by_the_rooms_defence(int defence, int hull, int lost)
+    public void The_rooms_defence_reduces_the_damage_to_the_hull(int defence, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 2);
         design.DefaultDefenceBonus = defence;
@@ -141,7 +142,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(1, 101, 1)]
     [InlineData(101, 1, -1)]
-    public void A_squadron_looks_where_it_flies_from_its_launch_on(int from, int at, int scale)
+    public void A_squadron_faces_its_direction_of_flight_from_launch_on(int from, int at, int scale)
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
         var hangar = Design(RoomType.Carrier, power: 2);
@@ -181,7 +182,7 @@ public sealed class WeaponTests : FightFixture
 
     /// <summary>Its number is its place in the room, and its line in the report.</summary>
     [Fact]
-    public void A_new_module_stands_where_a_trap_has_gone_off()
+    public void A_new_module_takes_the_place_of_a_trap_that_has_gone_off()
     {
         Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap },
             new ItemDesign { ItemDesignId = 2, ModuleType = ModuleType.Turret });

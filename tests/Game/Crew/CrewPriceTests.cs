@@ -36,7 +36,7 @@ public sealed class CrewPriceTests : DesignFixture
     }
 
     [Fact]
-    public void Who_is_too_common_special_or_lent_does_not_count()
+    public void Common_special_and_borrowed_crew_dont_raise_the_price()
     {
         Hire(Rarity.Common, 4);
         Hire(Rarity.Special, 4);
@@ -68,7 +68,7 @@ public sealed class CrewPriceTests : DesignFixture
     [InlineData(false, Rarity.Unique, 10, 28000)]
     [InlineData(false, Rarity.Unique, 30, 4_000_000)]
     [InlineData(true, Rarity.Hero, 0, 500)]
-    public void The_drop_ship_asks_by_crew_and_rarity(bool isPremium, Rarity rarity, int crew, int price)
+    public void The_drop_ships_price_depends_on_crew_and_rarity(bool isPremium, Rarity rarity, int crew, int price)
     {
         Hire(Rarity.Elite, crew);
         Hire(Rarity.Legendary, 3);
@@ -86,7 +86,7 @@ public sealed class CrewPriceTests : DesignFixture
     }
 
     [Fact]
-    public void Sending_away_gives_something_back() =>
+    public void Dismissing_crew_gives_something_back() =>
         Assert.Equal((100, 25, 100), (CrewRefund.Of(Rarity.Unique).quantity, CrewRefund.Of(Rarity.Special).quantity,
             CrewRefund.Of(Rarity.Legendary).quantity));
 }

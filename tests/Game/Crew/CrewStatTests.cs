@@ -26,7 +26,7 @@ public sealed class CrewStatTests : DesignFixture
     }
 
     [Fact]
-    public void Training_adds_a_share_of_what_is_there()
+    public void Training_adds_a_percentage_of_the_stat()
     {
         var member = Member(1);
         member.AttackImprovement = 20;

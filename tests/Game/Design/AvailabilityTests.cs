@@ -33,7 +33,7 @@ public sealed class AvailabilityTests : DesignFixture
     }
 
     [Fact]
-    public void Nothing_is_open_without_an_end()
+    public void Nothing_without_an_end_date_is_available()
     {
         Game.Clock.SetDate(Monday.AddHours(1));
         Assert.False(QVObject.Deserialize<MissionDesign>("<MissionDesign AvailableFrom='2026-03-02T00:00:00' AvailableTo='' AvailableEveryXDays='1' MaxShipLevel='9'/>").IsAvailable);
@@ -76,7 +76,7 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData("shiplevel>=2 && purchaserewardpoints>99", 100)]
     [InlineData("purchaserewardpoints>=100", 100)]
     [InlineData("purchaserewardpoints>=100 && purchaserewardpoints>=200", 200)]
-    public void Promotions_tell_the_points_they_ask_for(string requirement, int points) =>
+    public void Promotions_say_how_many_points_they_require(string requirement, int points) =>
         Assert.Equal(points, new QVPromotionDesign { RequirementString = requirement }.RequiredPromotionPoints);
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public sealed class ConfigurationTests : DesignFixture
 {
     [Fact]
-    public void It_starts_as_the_player_left_it()
+    public void The_game_starts_with_the_players_last_settings()
     {
         Preferences.Current.SetInt("TargetFPS", 30);
         Preferences.Current.SetInt("UseMultiThreading", 1);
@@ -24,7 +24,7 @@ public sealed class ConfigurationTests : DesignFixture
     }
 
     [Fact]
-    public void Without_a_choice_the_window_stays()
+    public void The_window_stays_as_it_is_until_the_player_chooses()
     {
         _ = Configuration.Instance;
         Assert.Equal((60, WindowMode.Windowed, 1280), (Game.Window.TargetRate, Game.Window.Mode, Game.Window.Width));
@@ -55,8 +55,8 @@ public sealed class ConfigurationTests : DesignFixture
         "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleItemMask='1' SaleQuantity='2'", 2, false)]
     [InlineData(58, 9, UserType.Verified, "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleQuantity='2'", 2,
         true)]
-    public void Sales_are_shown_to_whom_they_are_for(int tutorial, int daysOld, UserType type, string liveOps,
-        int roomsOwned, bool isShown)
+    public void Sales_are_shown_only_to_the_players_they_are_for(int tutorial, int daysOld, UserType type,
+        string liveOps, int roomsOwned, bool isShown)
     {
         Game.Clock.SetDate(Monday);
         var user = UserManager.Instance.user;

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public sealed class DesignRuleTests : DesignFixture
 {
     [Fact]
-    public void Levels_count_the_way_up_and_end_in_a_circle()
+    public void Levels_count_the_upgrades_and_a_circle_of_upgrades_doesnt_hang()
     {
         ItemDesign Item(int id, int parent) => new() { ItemDesignId = id, ParentItemDesignId = parent };
         var items = new[] { Item(1, 0), Item(2, 1), Item(3, 2), Item(4, 3), Item(5, 6), Item(6, 5) };
@@ -29,7 +29,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("A,B,C,D,D,D,E", "1-1 A, 2-2 B, 3-3 C, 4-6 D, 7-50 E")]
     [InlineData("A,B,A", "1-1 A, 2-2 B, 3-50 A")] // the first place keeps its prize for itself
     [InlineData("A,A", "1-50 A")]
-    public void Only_neighbours_share_a_prize_of_a_division(string prizes, string bands)
+    public void Only_neighbouring_ranks_share_a_prize_of_a_division(string prizes, string bands)
     {
         var division = new DivisionDesign { MinRank = 11, MaxRank = 60, RewardStrings = prizes };
         Assert.Equal(bands,
@@ -65,7 +65,7 @@ public sealed class DesignRuleTests : DesignFixture
 
     /// <summary>"100 Minerały" has the wrong ending.</summary>
     [Fact]
-    public void What_is_counted_has_the_form_behind_a_number()
+    public void Counted_goods_have_the_form_that_follows_a_number()
     {
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
@@ -115,7 +115,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void Names_of_rules_may_have_blanks_where_they_always_had()
+    public void Names_in_rules_may_have_spaces_where_they_always_did()
     {
         var condition = QVObject.Deserialize<ConditionTypeDesign>("<ConditionType ConditionTypeCategory='Enemy Room' RoomType='Anti Craft' RoomCategoryType='?' ConditionTypeComparison='Not Equal'/>");
         Assert.Equal((ConditionTypeCategory.EnemyRoom, RoomType.AntiCraft, CategoryType.None, false),
@@ -161,7 +161,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void Items_are_made_of_others_at_the_price_of_the_place()
+    public void Items_are_made_from_others_at_the_price_for_ship_or_starbase()
     {
         var book = new ItemDesign
         {
@@ -210,7 +210,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void New_versions_of_a_task_never_take_back()
+    public void New_versions_of_a_task_never_take_progress_back()
     {
         var task = new TaskDesign { GlobalProgress = 9, RewardString = "gas:5" };
         task.MapFrom(new TaskDesign { Name = "New", GlobalProgress = 4 });
@@ -244,8 +244,8 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("galaxy_info_box", 100, 9, 66, 0, 10, 0)]
     [InlineData("formWithBackButton", 1, 1, 0, 0, 0, 0)]
     [InlineData("Galaxy_info_box", 30, 9, 10, 3, 10, 3)]
-    public void Frames_keep_their_sides(string key, int width, int height, float left, float bottom, float right,
-        float top) =>
+    public void Frames_keep_their_borders_when_they_stretch(string key, int width, int height, float left, float bottom,
+        float right, float top) =>
             Assert.Equal(new Edges(left, bottom, right, top),
                 SpriteBorders.Of(new SpriteDesign { SpriteKey = key, Width = width, Height = height }));
 

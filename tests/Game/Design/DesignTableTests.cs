@@ -40,7 +40,7 @@ public sealed class DesignTableTests : IDisposable
     }
 
     [Fact]
-    public void Every_table_is_named_alike_on_both_sides()
+    public void Every_table_has_the_same_name_in_game_and_server()
     {
         var settings = new Setting();
         foreach (var table in DesignTables.All)
@@ -57,7 +57,7 @@ public sealed class DesignTableTests : IDisposable
     }
 
     [Fact]
-    public void Tables_come_once_and_then_from_the_device()
+    public void Tables_are_downloaded_once_and_then_read_from_the_device()
     {
         Assert.Equal(("", true), Load());
         Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
@@ -94,7 +94,7 @@ public sealed class DesignTableTests : IDisposable
     }
 
     [Fact]
-    public void A_table_comes_alone_too()
+    public void A_table_can_be_loaded_alone()
     {
         var told = new List<bool>();
         DataUnionManager.Instance.CheckLoad(DesignTables.ItemDesigns, (_, success, _) => told.Add(success));
@@ -110,7 +110,7 @@ public sealed class DesignTableTests : IDisposable
     [Theory]
     [InlineData(true)] // the server has no bulk requests
     [InlineData(false)] // they fail again and again
-    public void Tables_come_one_by_one_where_bulk_requests_dont_help(bool isOff)
+    public void Tables_are_loaded_one_by_one_if_bulk_requests_dont_help(bool isOff)
     {
         if (isOff)
         {

@@ -6,7 +6,7 @@ namespace Quorvane.Game.Tests;
 public sealed class MetadataTests
 {
     [Fact]
-    public void What_is_absent_keeps_its_start_value()
+    public void Missing_values_keep_their_defaults()
     {
         var missile = new MissileDesign { MetadataString = "" }.Metadata!;
         Assert.Equal((Color.White, Color.White, false),
@@ -28,7 +28,8 @@ public sealed class MetadataTests
     [InlineData("{\"MetaColor\":\"255,0\"}")]
     [InlineData("{\"MetaSkinType\":\"many\"}")]
     [InlineData("{")]
-    public void What_cant_be_read_gives_none(string text) => Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
+    public void Unreadable_metadata_counts_as_none(string text) =>
+    Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
 
     [Theory]
     [InlineData("#FF0000", 1)]

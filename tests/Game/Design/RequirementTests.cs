@@ -56,7 +56,7 @@ public sealed class RequirementTests : IDisposable
     [InlineData("item:99x3", "item:99=3", "item:99=2", "Special requirements not met to unlock this ship.")]
     [InlineData("(item:12+item:13)>=5", "item:12=2 item:13=3", "item:12=2 item:13=2",
         "Special requirements not met to unlock this ship.")]
-    public void Conditions_are_met_and_said(string text, string meets, string lacks, string sentence)
+    public void Conditions_are_checked_and_put_into_words(string text, string meets, string lacks, string sentence)
     {
         var sets = QVRequirementSet.ParseRequirementSets(text);
 
@@ -72,7 +72,7 @@ public sealed class RequirementTests : IDisposable
     [Theory]
     [InlineData("situation:1", null)]
     [InlineData("situation:2", "\"<color=yellow>Event 2</color>\" must be active.")]
-    public void Situations_have_to_run(string text, string? sentence) =>
+    public void A_situation_counts_only_while_it_is_active(string text, string? sentence) =>
         Assert.Equal(sentence,
             RequirementsHelper.GetFirstUnsatisfiedRequirement(QVRequirementSet.ParseRequirementSets(text))
                 ?.GetTranslatedString());

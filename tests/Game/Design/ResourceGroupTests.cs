@@ -42,7 +42,7 @@ public sealed class ResourceGroupTests : IDisposable
             .Select(static e => e.ConvertCurrencyTypeToStringFormat())));
 
     [Fact]
-    public void Earned_achievements_are_no_reward_any_more()
+    public void Achievements_already_earned_are_no_longer_a_reward()
     {
         CurrentPlayer.Instance = new Achiever();
         var rewards = SharedManager.ParseRewardStrings("achievement:1|achievement:2|gas:5");

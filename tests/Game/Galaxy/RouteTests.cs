@@ -24,7 +24,7 @@ public sealed class RouteTests : ShipFixture
         string.Join(' ', way.Select(static step => $"{step.StarSystemId}@{step.Seconds}"));
 
     [Fact]
-    public void The_fastest_way_counts_also_over_more_stars()
+    public void The_fastest_way_counts_even_if_it_passes_more_stars()
     {
         Stars(5);
         Link(1, 2, 100);
@@ -42,7 +42,7 @@ public sealed class RouteTests : ShipFixture
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
-    public void A_ring_of_links_without_time_ends_the_search(int seconds)
+    public void A_ring_of_links_that_take_no_time_doesnt_hang_the_search(int seconds)
     {
         Stars(4);
         Link(1, 2, seconds);

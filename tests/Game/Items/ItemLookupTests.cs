@@ -12,7 +12,7 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void Of_a_line_the_highest_is_found_and_the_highest_that_is_researched()
+    public void The_highest_item_of_a_line_is_found_and_the_highest_that_is_researched()
     {
         Table("""
             <ItemDesign ItemDesignId="1" RootItemDesignId="1" RequiredResearchDesignId="7" ReloadModifier="-5" />
@@ -43,7 +43,7 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void A_search_brings_the_closest_tradable_first()
+    public void A_search_lists_the_closest_tradable_item_first()
     {
         Table("""
             <ItemDesign ItemDesignId="1" ItemDesignName="Strong hammer" Flags="1" /><ItemDesign ItemDesignId="2" ItemDesignName="Ham" />

@@ -16,7 +16,7 @@ public sealed class ItemRecordTests : DesignFixture
     [Theory]
     [InlineData(2, 5, "2(5)")]
     [InlineData(-1, 5, "0(6)")]
-    public void What_is_missing_counts_among_all(int available, int total, string text)
+    public void A_stack_shows_how_many_of_its_items_are_available(int available, int total, string text)
     {
         var item = new Stack(available) { Quantity = total };
         Assert.Equal(text, item.QuantityDisplayString);
@@ -24,7 +24,7 @@ public sealed class ItemRecordTests : DesignFixture
     }
 
     [Fact]
-    public void A_piece_with_a_bonus_is_always_one()
+    public void Items_with_a_bonus_dont_stack()
     {
         Hold(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = 1, ItemSubType = ItemSubType.EquipmentHead, Rarity = Rarity.Hero });

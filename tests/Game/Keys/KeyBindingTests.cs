@@ -47,7 +47,7 @@ public sealed class KeyBindingTests : IDisposable
     /// Nobody presses two keys in the same frame, and a player who presses both doesn't mean just one.
     /// </summary>
     [Fact]
-    public void Of_keys_that_lie_together_the_last_one_counts()
+    public void A_key_combination_triggers_with_its_last_key()
     {
         Keys.SaveAction("Weapon 1", null, [Key.LeftShift, Key.Alpha2]);
         string Pressed() => string.Join(' ', Keys.Map.Keys.Where(QVSKeyBindings.GetButtonDown));
@@ -64,7 +64,7 @@ public sealed class KeyBindingTests : IDisposable
     }
 
     [Fact]
-    public void The_less_of_an_axis_wins()
+    public void The_negative_key_of_an_axis_wins()
     {
         hand.Key(Key.PageDown, keep: true);
         Assert.Equal(1, QVSKeyBindings.GetAxis("Change Weapon Page"));
@@ -74,7 +74,7 @@ public sealed class KeyBindingTests : IDisposable
     }
 
     [Fact]
-    public void Keys_lie_in_one_slot_only()
+    public void Keys_can_be_in_only_one_slot()
     {
         Keys.SaveAction("Weapon 2", null, [Key.Alpha1]);
         Assert.Equal((0, 1), (Keys.Map["Weapon 1"].Primary.Length, Keys.Map["Weapon 2"].Secondary.Length));

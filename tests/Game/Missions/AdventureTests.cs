@@ -41,7 +41,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     [InlineData(0, 0, 0, 800)]
     [InlineData(4, 4, -30, 1)]
     [InlineData(4, 4, 5, 25)]
-    public void Who_is_fast_has_more_turns(double walk, int run, int modifier, int frames)
+    public void Fast_fighters_have_more_turns(double walk, int run, int modifier, int frames)
     {
         var (figure, _) = Meet(Person(walk: walk, run: run));
         figure.AddAbilityModifier(new() { frameModifier = modifier, turnsLeft = 1 });
@@ -113,11 +113,11 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         battle.MoveCharacterToAttackTarget(figure, meant, figure.AdventureAttackAction);
         // Eight strokes of 1, halved.
         Assert.Equal((4600, 5000), (defender.Hp, meant.Hp));
-        Assert.Contains(new AdventureSpot(AdventureSpotKind.Attack, -1, IsPlayers: false), walks);
+        Assert.Contains(new AdventureSpot(AdventureSpotKind.Attack, -1, IsOnPlayerSide: false), walks);
     }
 
     [Fact]
-    public void An_invulnerable_one_survives_one_blow()
+    public void An_invulnerable_fighter_survives_one_blow()
     {
         var (figure, enemy) = Meet(Person(hp: 50, attack: 1));
         enemy.InvulnerableCount = 100;
@@ -140,7 +140,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     }
 
     [Fact]
-    public void Who_hastens_itself_has_two_more_turns_of_it()
+    public void A_fighter_who_speeds_up_stays_fast_for_two_more_turns()
     {
         var hasty = Person();
         hasty.SpecialAbilityType = SpecialAbilityType.AddReload;
@@ -165,7 +165,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     }
 
     [Fact]
-    public void Who_gives_up_while_the_enemies_walk_in_has_lost_once()
+    public void Giving_up_while_the_enemies_walk_in_counts_as_one_defeat()
     {
         takesTime = true;
         Meet(Person());
@@ -183,7 +183,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         Begin(Design(RoomType.Storage));
         BattleManager.Instance.currentBattle = Frames.CurrentBattle;
         battle = new AdventureBattle(this, new AdventureWaves("2:1|2:1,2", new Random(1)), new Random(1));
-        battle.HoldCrew([CharacterManager.Instance.CreateAdventureCrew(Own.Object,
+        battle.PrepareCrew([CharacterManager.Instance.CreateAdventureCrew(Own.Object,
             (QVBattleCharacter)Own.Crew[0].Character, null, null, showsStats: false)]);
         battle.AddCrewToBattle(battle.playerCharacterEntities[0]);
         battle.StartAdventure();

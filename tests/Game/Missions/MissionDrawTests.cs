@@ -6,7 +6,8 @@ public sealed class MissionDrawTests
     [InlineData(1000, 2, 0, 2)] // 1000 + 263 is 63 beyond hundreds
     [InlineData(-1000, 0, 0, 0)] // a negative place takes the first
     [InlineData(100, 0, 5, 0)]
-    public void Stories_draw_from_the_number_of_their_battle(int battle, int attempts, int drawn, int index)
+    public void Stories_draw_their_next_step_by_the_number_of_their_battle(int battle, int attempts, int drawn,
+        int index)
     {
         QVMissionEvent[] steps = [new()
         {
@@ -17,7 +18,7 @@ public sealed class MissionDrawTests
     }
 
     [Fact]
-    public void Instant_missions_draw_by_the_second_of_the_login()
+    public void Instant_missions_draw_their_next_step_by_the_second_of_the_login()
     {
         QVMissionEvent[] steps = [new()
         {

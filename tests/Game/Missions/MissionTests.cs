@@ -63,7 +63,7 @@ public sealed class MissionTests : DesignFixture
     }
 
     [Fact]
-    public void Completing_a_step_notes_all_that_led_to_it_and_the_mission()
+    public void Completing_a_step_completes_the_steps_before_it_and_the_mission()
     {
         Designs.Current.Add(static id => new MissionDesign { MissionDesignId = id, IsSinglePlay = id == 5 });
         QVMissionEvent[] steps =
@@ -100,7 +100,7 @@ public sealed class MissionTests : DesignFixture
     [Theory]
     [InlineData("[12]Hello [USERNAME]", "12", "Hello a]b")]
     [InlineData("Just [words", "Just words")]
-    public void A_line_tells_who_speaks(string line, params string[] pieces) =>
+    public void A_line_names_its_speaker(string line, params string[] pieces) =>
         Assert.Equal(pieces,
             MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, "a]b")));
 }

@@ -103,7 +103,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void Questions_round_as_players_see_them()
+    public void Figures_from_a_report_are_rounded_as_players_see_them()
     {
         var report = Start(singleCells: true);
         var (ours, first, second) =
@@ -154,7 +154,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void The_earlier_report_has_keys_of_its_own()
+    public void The_old_report_format_has_keys_of_its_own()
     {
         var old = new OldBattleReport
         {

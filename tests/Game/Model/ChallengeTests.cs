@@ -41,7 +41,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Tables_keep_what_they_dont_say()
+    public void Values_missing_from_a_table_keep_their_defaults()
     {
         var challenge = Assert.Single(ChallengeDesignContainer.LoadFromText(
             "<ChallengeDesigns version='3'><ChallengeDesign ChallengeType='2' ChallengeScoringType='BattleReport' PosterSpriteId='0' StartDate='soon' Flags='16'/></ChallengeDesigns>")!.challengeDesigns);
@@ -80,7 +80,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Ranks_win_in_bands()
+    public void Rewards_are_given_to_bands_of_ranks()
     {
         var design = new ChallengeDesign
         {

@@ -25,7 +25,7 @@ public sealed class CurrencyTests
         Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
 
     [Fact]
-    public void One_unreadable_entry_is_an_error_of_the_whole_list()
+    public void One_unreadable_entry_makes_the_whole_list_an_error()
     {
         Assert.Equal("Cannot identify currency from:gold:5",
             Assert.Throws<ArgumentException>(() => Currency.GetCurrencyListFromString("xp:5|gold:5")).Message);
@@ -78,7 +78,7 @@ public sealed class CurrencyTests
     }
 
     [Fact]
-    public void What_is_written_can_be_read()
+    public void Every_currency_that_can_be_written_can_be_read()
     {
         foreach (var type in Enum.GetValues<CurrencyType>())
         {

@@ -106,7 +106,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(3, 6251, false)]
     [InlineData(14, 5000001, false)]
     [InlineData(15, 99999999, true)]
-    public void The_market_takes_so_much_by_level(int level, int value, bool passes) =>
+    public void The_ship_level_limits_what_can_be_put_on_the_market(int level, int value, bool passes) =>
         Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
 
     [Theory]

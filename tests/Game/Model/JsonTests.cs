@@ -27,7 +27,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void What_goes_to_the_server_has_one_form()
+    public void Json_for_the_server_has_only_one_form()
     {
         var sample = new Sample { Name = "a \"b\" <é> 🚀\n+", Draws = new() { [7] = 2 } };
         const string text = """{"Name":"a \"b\" <é> 🚀\n+","Size":1.0,"Outcome":1,"Activity":"Replay","Date":"2026-03-05T14:07:09.5Z","Draws":{"7":2}}""";

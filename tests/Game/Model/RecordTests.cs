@@ -22,10 +22,10 @@ public sealed class RecordTests : IDisposable
         Designs.Current.Add(wanted => designs.FirstOrDefault(d => id(d) == wanted), () => designs);
 
     [Fact]
-    public void In_short_nothing_is_lost()
+    public void The_short_form_of_a_record_loses_nothing()
     {
         var code = new RedemptionCode { RedemptionCodeId = 4, Batch = "spring", CanRedeem = false };
-        var text = code.SerializeInShort();
+        var text = code.SerializeWithoutDefaults();
         Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" RedemptionCodeType=\"{default(RedemptionCodeType)}\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />",
             text);
         game.Clock.Pass(60);
@@ -33,7 +33,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Friends_take_no_dates_from_others()
+    public void A_friend_record_doesnt_read_its_update_date()
     {
         var friend = QVObject.Deserialize<Friend>("<Friend Id='3' UserId='4' DateUpdated='2020-05-01T10:00:00' LastLoginDate='2020-05-01T10:00:00.750Z' FriendType='Approval'/>");
         Assert.Equal((DateTime.MinValue, new DateTime(2020, 5, 1, 10, 0, 0), 0),
@@ -91,7 +91,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1000, 2000, null)]
     [InlineData(2595, 500, "Your side has a power limit, and your ship would exceed it.")]
     [InlineData(3107, 500, "There are no places left on your side.")]
-    public void Whoever_finds_no_place_in_a_war_hears_why(int powerThere, int own, string? obstacle)
+    public void Players_who_cant_join_a_war_are_told_why(int powerThere, int own, string? obstacle)
     {
         var group = new EngagementGroup
         {
@@ -160,7 +160,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void The_highest_tier_is_the_first_of_equals()
+    public void Of_several_highest_tiers_the_first_counts()
     {
         var rewards = new[] { 1, 5, 5, 3 }.Select((tier, i) =>
             new RewardDesign { RewardDesignId = i, SeasonDesignId = 1, BattlePassTierIndex = tier }).ToArray();
@@ -194,7 +194,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Metadata_takes_a_value_more()
+    public void A_value_can_be_added_to_metadata()
     {
         var set = new SkinSet { Metadata = """{"A":5,"B":"é"}""" };
         Assert.True(set.AddMetadata("C", "1"));
@@ -232,7 +232,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_own_fleets_penalties_count()
+    public void Only_penalties_of_the_players_own_fleet_count()
     {
         CurrentPlayer.Instance = new Fighter();
         FleetStarSystemPenalty Penalty(int fleet, PenaltyType type, double size, int seconds = 9) =>
@@ -317,10 +317,11 @@ public sealed class RecordTests : IDisposable
     [InlineData(ChallengeType.WarGame, -2, true)]
     [InlineData(ChallengeType.WarGame, -4, false)]
     [InlineData(ChallengeType.AI, -0.001, false)]
-    public void War_games_stay_open_to_look_at(ChallengeType type, double endsInDays, bool isAvailable) =>
-        Assert.Equal((isAvailable, true),
-            (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
-                new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
+    public void Finished_war_games_can_be_looked_at_for_some_days(ChallengeType type, double endsInDays,
+        bool isAvailable) =>
+            Assert.Equal((isAvailable, true),
+                (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
+                    new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
 
     [Theory]
     [InlineData("BattleTime", SpecialRuleType.None, 16, 180)]
@@ -328,7 +329,8 @@ public sealed class RecordTests : IDisposable
     [InlineData("BattleFrames", SpecialRuleType.None, 16, 7200)]
     [InlineData("Hp", SpecialRuleType.None, 16, 9999999)]
     [InlineData("Hp", SpecialRuleType.None, 32, 0)]
-    public void Who_has_no_score_yet_starts_last(string objective, SpecialRuleType rule, int flags, int score)
+    public void A_player_without_a_score_is_shown_with_the_worst_one(string objective, SpecialRuleType rule, int flags,
+        int score)
     {
         Add(d => d.ChallengeDesignId, new ChallengeDesign
         {

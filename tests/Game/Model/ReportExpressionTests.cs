@@ -94,7 +94,7 @@ public sealed class ReportExpressionTests : IDisposable
     }
 
     [Fact]
-    public void Asking_again_creates_nothing()
+    public void Evaluating_again_allocates_nothing()
     {
         var report = Fought<BattleReport>();
         const string score = "FriendlyHullDamage + EnemyCrewDeaths * max(2, BattleTime) + count(FriendlyRoomsOfType:6)";
@@ -117,11 +117,11 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("friendlycrewdeaths", 1)]
     [InlineData("battleframes", 0)]
     [InlineData("friendlymissilesdeployed", 0)]
-    public void The_earlier_report_knows_words_without_a_side(string expression, int value) =>
+    public void The_old_report_format_knows_words_without_a_side(string expression, int value) =>
         Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
 
     [Fact]
-    public void The_earlier_report_refuses_an_empty_text() =>
+    public void The_old_report_format_refuses_an_empty_text() =>
         Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
 
     [Fact]

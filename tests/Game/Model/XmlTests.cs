@@ -88,7 +88,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void Unknown_missing_and_broken_values_lose_nothing_else()
+    public void Unknown_missing_and_broken_values_dont_affect_the_others()
     {
         var read = QVObject.Deserialize<SampleCrate>("""
             <Crate CrateId="x" New="kept" crateName="n" Outcome="Attacker Won" Type="Nobody" Made="soon" Tags=" 1, ,x,2 " OwnerId="0" IsOpen="True">

@@ -23,7 +23,7 @@ public sealed class RoomSpaceTests : ShipFixture
     [InlineData(Small, 2, 0, true)]
     [InlineData(Small, 2, 1, false)]
     [InlineData(Wide, 0, 2, true)]
-    public void A_room_stands_on_cells_of_its_kind(int design, int row, int column, bool fits) =>
+    public void A_room_fits_only_on_cells_of_its_kind(int design, int row, int column, bool fits) =>
         Assert.Equal(!fits, Judge(design, row, column).IsInvalid);
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class RoomSpaceTests : ShipFixture
     }
 
     [Fact]
-    public void Rooms_of_one_size_change_places()
+    public void Rooms_of_the_same_size_can_swap_places()
     {
         var (room, other, small) = (Room(Large), Room(Large, column: 2), Room(Small, row: 2));
         Assert.Same(other, Judge(Large, 0, 2, room).Swap);
@@ -48,7 +48,7 @@ public sealed class RoomSpaceTests : ShipFixture
     }
 
     [Fact]
-    public void Lifts_stand_next_to_no_other_lift()
+    public void A_lift_cant_be_next_to_another_lift()
     {
         var lift = Room(Lift, column: 1);
         Assert.Equal(RoomSpace.NextToLift, Judge(Lift, 0, 2).Message);
@@ -57,7 +57,7 @@ public sealed class RoomSpaceTests : ShipFixture
     }
 
     [Fact]
-    public void Odd_rooms_are_in_nobodys_way()
+    public void Misplaced_and_unknown_rooms_block_nothing()
     {
         Room(Large, row: -5, column: 90);
         Room(999);

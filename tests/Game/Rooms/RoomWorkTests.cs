@@ -30,7 +30,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(30, 0)]
     [InlineData(30, 300)]      // the boost ended in between
     [InlineData(30, 900)]
-    public void What_did_not_fit_stays_in_the_room(int rest, int boosted)
+    public void Goods_that_did_not_fit_stay_in_the_room(int rest, int boosted)
     {
         HoldRooms(Mine);
         var (room, now, boostEnd) = (Room(1), Monday.AddSeconds(600), Monday.AddSeconds(boosted));
@@ -41,7 +41,7 @@ public sealed class RoomWorkTests : ShipFixture
     [Theory]
     [InlineData("10x3")]
     [InlineData("99x5|10x3")]      // nobody knows the first any more
-    public void A_queue_gives_one_unit_after_the_other(string queue)
+    public void A_queue_produces_one_unit_after_another(string queue)
     {
         HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(10, 1));
@@ -55,7 +55,7 @@ public sealed class RoomWorkTests : ShipFixture
     }
 
     [Fact]
-    public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
+    public void Ammunition_ordered_before_research_improved_it_is_built_as_the_newest_kind()
     {
         HoldItems(new ItemDesign
         {
@@ -76,7 +76,8 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(RoomType.Laser, ItemType.Mineral, 0.1f, "6/9")]
     [InlineData(RoomType.Laser, ItemType.Mineral, 10, "9/9")]
     [InlineData(RoomType.Bedroom, ItemType.None, 0, null)]
-    public void Charges_are_shown_by_what_a_room_does(RoomType type, ItemType product, float rate, string? shown)
+    public void Which_charges_are_shown_depends_on_what_a_room_does(RoomType type, ItemType product, float rate,
+        string? shown)
     {
         HoldRooms(new RoomDesign
         {
@@ -91,7 +92,7 @@ public sealed class RoomWorkTests : ShipFixture
     }
 
     [Fact]
-    public void A_ring_of_upgrades_ends()
+    public void A_ring_of_upgrades_causes_no_endless_loop()
     {
         HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 },
             new() { RoomDesignId = 2, RootRoomDesignId = 1, Level = 2, UpgradeFromRoomDesignId = 1 });

@@ -16,7 +16,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void A_sticker_in_the_middle_stays_readable()
+    public void A_sticker_very_close_to_the_middle_can_be_read_back()
     {
         var other = new QVShip { ShipId = 2, UsedStickers = [new() { itemDesignId = 3, xPos = 1e-5f, yPos = -1e-5f }] };
         Assert.Equal("3@0.00001--0.00001-1", other.StickerString);
@@ -43,7 +43,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void A_ship_comes_with_all_that_is_aboard()
+    public void A_ship_is_read_with_everything_aboard()
     {
         var read = QVObject.Deserialize<QVMainShip>("""
             <Ship ShipId="1"><Rooms><Room RoomId="4"/></Rooms><Characters><Character CharacterId="6" CharacterName="Juno"/></Characters><Items><Item ItemId="8" ShipId="1"/></Items></Ship>
@@ -54,7 +54,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void News_of_a_known_room_keep_the_record()
+    public void News_of_a_known_room_keeps_its_record()
     {
         var room = Room(1);
         var all = ship.Rooms;
@@ -64,7 +64,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void A_battles_reply_adds_replaces_and_keeps()
+    public void A_battles_reply_adds_and_replaces_rooms_and_keeps_the_rest()
     {
         var (kept, _) = (Room(1), Room(1));
         ship.AddDataFromShip(
@@ -75,7 +75,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void An_upgraded_missile_takes_the_old_stack_and_gear_leaves_it()
+    public void An_upgraded_missile_replaces_the_old_stack_and_upgraded_gear_doesnt()
     {
         HoldItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile },
             new() { ItemDesignId = 2, ItemType = ItemType.Missile, ParentItemDesignId = 1 },
@@ -89,7 +89,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void Only_the_ships_own_kind_of_item_comes_aboard()
+    public void Only_the_ships_own_kind_of_item_can_be_added()
     {
         ship.AddItemToShip(new QVItem { ItemId = 1 });
         Game.ExpectError("must be of type QVMainItem");

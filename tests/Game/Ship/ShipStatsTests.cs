@@ -3,7 +3,7 @@ namespace Quorvane.Game.Tests;
 public sealed class ShipStatsTests : ShipFixture
 {
     [Fact]
-    public void Hull_rooms_add_and_the_hull_mends_itself()
+    public void Hull_rooms_add_hit_points_and_the_hull_repairs_itself()
     {
         HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 },
             new() { RoomDesignId = 2, RoomType = RoomType.Hull, Capacity = 10 });
@@ -73,7 +73,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void A_change_within_a_level_takes_a_tenth()
+    public void A_change_of_hull_within_a_level_takes_a_tenth_of_the_time()
     {
         HoldShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 },
             new ShipDesign { ShipDesignId = 11, ShipLevel = 2, UpgradeTime = 3605 },
@@ -104,7 +104,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void Counts_mean_at_least()
+    public void A_count_includes_rooms_of_higher_levels()
     {
         HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 },
             new() { RoomDesignId = 101, RootRoomDesignId = 1, Level = 2 },

@@ -45,7 +45,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void Lifts_that_stand_on_one_another_share_a_car()
+    public void Lifts_directly_above_one_another_share_a_car()
     {
         HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 },
             new() { RoomDesignId = 2, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 250 });
@@ -63,7 +63,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void Lights_over_a_hull_of_stars_go_and_come_with_it()
+    public void The_lights_over_a_starry_hull_vanish_and_return_with_it()
     {
         var stars = Templates.Current.Get("SkinGalaxy").Make(new SceneObject("Hull") { Size = new(200, 100) });
         foreach (var isShown in (bool[])[true, false, true])

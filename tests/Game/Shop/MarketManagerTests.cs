@@ -11,7 +11,7 @@ public sealed class MarketManagerTests
     /// </summary>
     [Theory]
     [InlineData("<Purchase />", false), InlineData("""<Purchase errorMessage="This is no longer for sale." />""", true)]
-    public void A_purchase_ends_also_for_who_has_left(string answer, bool asksForBalances)
+    public void A_purchase_ends_even_if_the_buyer_has_closed_the_chat(string answer, bool asksForBalances)
     {
         using var game = new TestGame();
         using var server = new WebStub(_ => answer);

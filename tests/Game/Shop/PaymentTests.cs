@@ -31,7 +31,7 @@ public sealed class PaymentTests : DesignFixture
     [InlineData(CurrencyType.Gas, 500, 0), InlineData(CurrencyType.Gas, 501, 1), InlineData(CurrencyType.Mineral, 7, 7),
         InlineData(CurrencyType.Vorazir, 25, 15)]
     [InlineData(CurrencyType.Points, 30, 0), InlineData(CurrencyType.Item, 6, 2), InlineData(CurrencyType.Supply, 3, 3)]
-    public void What_is_lacking(CurrencyType currency, int price, int lack) =>
+    public void The_amount_missing_from_a_price(CurrencyType currency, int price, int lack) =>
         Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
 
     /// <summary>Paid to the last unit, and no further.</summary>
@@ -51,7 +51,7 @@ public sealed class PaymentTests : DesignFixture
     }
 
     [Fact]
-    public void Premium_currency_and_points_are_not_bought_on_the_way()
+    public void A_payment_never_buys_missing_premium_currency_or_points()
     {
         PaymentHelper.Instance.AutoPayment(11.ToVorazirObject(), Done, shouldMakePayment: true,
             ignoreServerCall: false);
@@ -66,7 +66,7 @@ public sealed class PaymentTests : DesignFixture
 
     /// <summary>The server's own action pays, so a check takes nothing.</summary>
     [Fact]
-    public void A_check_lets_one_of_both_go_on()
+    public void A_check_takes_nothing_and_only_lets_affordable_purchases_go_on()
     {
         var runs = 0;
         PaymentHelper.Instance.HandlePayment(500.ToGasObject(), 0, () => runs++, Done);
@@ -79,7 +79,7 @@ public sealed class PaymentTests : DesignFixture
     /// <summary>Half of a room's price comes back, whatever it was paid in.</summary>
     [Theory]
     [InlineData(CurrencyType.Gas), InlineData(CurrencyType.Vorazir), InlineData(CurrencyType.Points)]
-    public void What_comes_back_is_shown(CurrencyType currency)
+    public void A_refund_is_shown_at_once(CurrencyType currency)
     {
         var price = new QVResourceGroup(currency, 0);
         var before = PaymentHelper.Held(price);

@@ -5,7 +5,7 @@ public sealed class StoreWeekTests
     [Theory]
     [InlineData(901, null), InlineData(1999, null)]
     [InlineData(999, 2), InlineData(1000, 4)]
-    public void It_says_when_there_is_enough_again(int cents, int? inDays)
+    public void A_refused_order_says_when_the_weeks_limit_allows_it_again(int cents, int? inDays)
     {
         var now = new DateTime(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
         var orders = StoreWeek.With(StoreWeek.With("", 98, now.AddDays(-5)), 1, now.AddDays(-3));

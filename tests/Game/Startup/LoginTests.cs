@@ -25,7 +25,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void Newer_values_of_the_player_are_told()
+    public void Newer_values_of_the_player_are_announced()
     {
         var heard = 0;
         UserManager.Instance.Refreshed.Add(game, () => heard++);
@@ -39,7 +39,7 @@ public sealed class LoginTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(7, true), InlineData(8, false)]
-    public void Another_player_starts_anew(int next, bool keeps)
+    public void Another_player_on_the_device_starts_afresh(int next, bool keeps)
     {
         var id = 7;
         using var server = new WebStub(_ =>
@@ -63,7 +63,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_controllers_the_one_is_asked_whose_view_is_shown()
+    public void Of_two_controllers_the_one_whose_view_is_shown_is_asked()
     {
         var (ship, map) = (new SceneObject("Ship").Add<View>(), new SceneObject("Map").Add<View>());
         (ship.IsCurrent, map.IsCurrent) = (true, false);

@@ -73,7 +73,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_protected_account_asks_for_its_password_or_begins_anew() => ada.On(device =>
+    public void A_protected_account_asks_for_its_password_or_lets_the_player_start_afresh() => ada.On(device =>
     {
         var id = Users.user.Id;
         Assert.NotNull(device.Refusal(done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, done)));

@@ -37,7 +37,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void The_code_dialog_begins_anew_each_time()
+    public void The_code_dialog_starts_empty_each_time()
     {
         var (sent, closed) = (new List<string>(), new List<bool>());
         FeatureLockedPanel Open()
@@ -88,7 +88,7 @@ public sealed class DialogTests : IDisposable
     [InlineData(1440, "24h")]
     [InlineData(1441, "1d")]
     [InlineData(-1, "None")]
-    public void The_profile_tells_how_long_a_subscription_lasts(int minutes, string expected)
+    public void The_profile_shows_how_long_a_subscription_lasts(int minutes, string expected)
     {
         UserManager.Instance.user.VipExpiryDate =
             SharedManager.CurrentTime().AddMinutes(minutes).AddSeconds(30 * Math.Sign(minutes));
@@ -98,7 +98,8 @@ public sealed class DialogTests : IDisposable
     [Theory]
     [InlineData(AllianceMembership.Candidate, "Brann", false)]
     [InlineData(AllianceMembership.ViceAdmiral, "Vice Admiral Brann", true)]
-    public void The_profile_shows_the_fleet_of_its_members(AllianceMembership membership, string name, bool hasFleet)
+    public void The_profile_shows_the_fleet_only_for_its_members(AllianceMembership membership, string name,
+        bool hasFleet)
     {
         var panel = Profile(new QVUser
         {
@@ -109,7 +110,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void The_profile_tells_each_number_beside_its_name()
+    public void The_profile_shows_each_number_beside_its_name()
     {
         var panel = Profile(new QVUser
         {

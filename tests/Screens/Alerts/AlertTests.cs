@@ -32,7 +32,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>The game would otherwise go on with what the server doesn't have.</summary>
     [Fact]
-    public void What_logs_in_anew_stays_until_it_is_read()
+    public void An_alert_that_leads_to_a_new_login_stays_until_it_is_read()
     {
         AlertController.ShowRefusal(
             new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
@@ -49,7 +49,7 @@ public sealed class AlertTests : IDisposable
 
     [Theory]
     [InlineData(true, false), InlineData(false, true)]
-    public void A_tap_beside_closes_where_it_may(bool canClickExterior, bool staysOpen)
+    public void A_tap_outside_closes_an_alert_that_allows_it(bool canClickExterior, bool staysOpen)
     {
         AlertController.ShowAlert(new AlertContent { Title = "Title", CanClickOutside = canClickExterior });
         game.Frame(1);
@@ -99,7 +99,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void A_typed_text_comes_back_once_and_empties_the_field()
+    public void A_typed_text_is_returned_once_and_the_field_is_emptied()
     {
         AlertController.ShowOptionPanel("Name", "", (string text) => told.Add(text), inputFieldText: "Star");
         game.Frame(1);
@@ -109,7 +109,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void The_escape_menu_leaves_by_its_key_or_a_tap_beside()
+    public void The_escape_menu_closes_by_its_key_or_a_tap_outside()
     {
         foreach (var resume in (Action[])[() => hand.Key(Key.Escape), () => hand.Click(new Vector2(5, 5))])
         {
@@ -122,7 +122,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void The_dark_stays_until_nothing_waits_any_more()
+    public void The_background_stays_dark_until_everything_in_front_of_it_is_closed()
     {
         AlertController.ShowEscapeMenu();
         AlertController.ShowAlert("In front", "");
@@ -153,7 +153,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_behind_another_window_is_dark_and_untouched()
+    public void A_window_behind_another_is_darkened_and_gets_no_taps()
     {
         AlertController.ShowFeatureLockedPanel("Locked", "", "Close", null);
         AlertController.ShowOptionPanel("Question", "", Tell("yes"));
@@ -217,7 +217,7 @@ public sealed class AlertTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_second_of_two_quick_answers_is_none_to_the_next_question(bool byKey)
+    public void The_second_of_two_quick_answers_doesnt_answer_the_next_question(bool byKey)
     {
         void Ask(int number) => AlertController.ShowOptionPanel($"{number}", "", yes =>
         {
@@ -239,7 +239,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void Return_answers_also_while_the_button_counts_down()
+    public void Return_answers_even_while_the_button_counts_down()
     {
         AlertController.ShowOptionPanel("Sure?", "", yes => told.Add($"{yes}"), countdownTime: 3);
         game.Frames(2, 1);
@@ -267,7 +267,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void Escape_passes_by_an_alert_that_blocks_it()
+    public void Escape_skips_an_alert_that_blocks_it()
     {
         AlertController.ShowAlert(new AlertContent { Title = "Title", BlocksShortcuts = true, Closed = Tell("alert") });
         AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
@@ -303,7 +303,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>A player who buys a dozen things takes them in the inbox before the last one is announced.</summary>
     [Fact]
-    public void Letters_whose_goods_were_taken_meanwhile_dont_come()
+    public void Letters_whose_goods_have_already_been_taken_arent_announced()
     {
         var letters = new[] { 1, 2, 3 }.Select(static id => new QVMessage
         {
@@ -370,7 +370,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void One_return_answers_one_question()
+    public void One_press_of_Return_answers_only_one_question()
     {
         AlertController.ShowOptionPanel("Name", "Which?", (string name) =>
         {

@@ -32,7 +32,7 @@ public sealed class DownloadTests : IDisposable
 
     /// <summary>News of the map brings a picture while the player is waiting for an opponent's.</summary>
     [Fact]
-    public void Each_of_two_downloads_tells_of_its_own_end()
+    public void Each_of_two_downloads_reports_its_own_end()
     {
         Start(1, "late");
         Start(2, "early");
@@ -46,7 +46,7 @@ public sealed class DownloadTests : IDisposable
 
     /// <summary>The wait would otherwise go on in the loading scene.</summary>
     [Fact]
-    public void What_waited_for_pictures_ends_with_the_game_that_begins_anew()
+    public void Waiting_for_pictures_ends_when_the_game_restarts()
     {
         Start(1, "late");
         AssetFileManager.Instance.StopAllCoroutines();
@@ -59,7 +59,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_left_a_dead_line_doesnt_wait_for_it_again()
+    public void A_player_who_gave_up_on_a_dead_connection_doesnt_wait_for_it_again()
     {
         Start(1, "late", leave: () => ended.Add("left"));
         game.Until(() => late == 1);

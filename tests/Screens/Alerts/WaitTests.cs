@@ -53,7 +53,7 @@ public sealed class WaitTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_still_there_goes_on_waiting()
+    public void A_panel_that_is_still_open_goes_on_waiting()
     {
         var (asker, other) = (Asker.Make(), Asker.Make());
         AlertController.ShowWaitPanel("Please wait...");
@@ -69,7 +69,7 @@ public sealed class WaitTests : IDisposable
     }
 
     [Fact]
-    public void A_wait_that_nobody_ends_ends_with_its_call_and_names_it()
+    public void A_wait_that_nothing_else_ends_ends_with_its_call_and_the_log_names_the_call()
     {
         AlertController.ShowWaitPanel("Please wait...");
         Door.Instance.Ask("/Beside", static _ => { });
@@ -78,7 +78,7 @@ public sealed class WaitTests : IDisposable
     }
 
     [Fact]
-    public void A_wait_for_something_else_does_not_end_with_a_call_made_meanwhile()
+    public void A_wait_for_something_else_isnt_ended_by_an_unrelated_call()
     {
         AlertController.ShowWaitPanel("Press a key");
         game.Frame();
@@ -91,7 +91,7 @@ public sealed class WaitTests : IDisposable
 
     /// <summary>Most answers come at once: a window that lights up for a frame would only startle.</summary>
     [Fact]
-    public void Only_who_has_to_wait_sees_the_wait()
+    public void The_wait_panel_appears_only_if_the_answer_takes_a_while()
     {
         AlertController.ShowWaitPanel("Please wait...");
         var (panel, dark) =

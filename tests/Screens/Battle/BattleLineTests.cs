@@ -34,7 +34,7 @@ public sealed partial class BattleLineTests
     [InlineData(OutcomeType.Reviewing, Own, BattleType.PVP, false, "SUCCESSFUL Attack on Kettle (Night Shift)",
         Spoils.AttackerWin)]
     [InlineData(OutcomeType.Processing, Own, BattleType.PVP, false, "Battle is being processed...", Spoils.Hidden)]
-    public void A_battle_is_told_from_the_side_of_who_reads(OutcomeType outcome, int reader, BattleType type,
+    public void A_battle_is_described_from_the_readers_side(OutcomeType outcome, int reader, BattleType type,
         bool hasDefeatWins, string told, Spoils spoils)
     {
         using var game = new TestGame();

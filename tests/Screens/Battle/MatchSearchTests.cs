@@ -18,7 +18,7 @@ public sealed class MatchSearchTests : IDisposable
     }
 
     [Fact]
-    public void Who_ran_away_from_a_slow_search_finds_an_opponent_all_the_same()
+    public void A_player_who_left_a_slow_search_still_finds_an_opponent_in_the_next_one()
     {
         game.Server.Trouble = path => path.EndsWith("CreateBattle9", StringComparison.Ordinal) ? new(Change: reply =>
         {
@@ -43,7 +43,7 @@ public sealed class MatchSearchTests : IDisposable
 
     /// <summary>A file takes minutes to fail on a broken line.</summary>
     [Fact]
-    public void Who_waits_for_the_opponents_pictures_can_run_away()
+    public void A_player_waiting_for_the_opponents_pictures_can_leave()
     {
         foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>()
                 .Where(File.Exists))
@@ -60,7 +60,7 @@ public sealed class MatchSearchTests : IDisposable
     }
 
     [Fact]
-    public void Who_only_looks_can_still_take_revenge()
+    public void A_player_who_only_looked_can_still_take_revenge()
     {
         Search();
         game.Game.Until(static () => InspectSceneUIManager.Instance
@@ -73,7 +73,7 @@ public sealed class MatchSearchTests : IDisposable
     }
 
     [Fact]
-    public void Who_cannot_pay_the_next_search_keeps_the_opponent()
+    public void A_player_who_cant_pay_for_the_next_search_keeps_the_opponent()
     {
         Search();
         game.Game.Until(static () => InspectSceneUIManager.Instance
@@ -106,7 +106,7 @@ public sealed class MatchSearchTests : IDisposable
     }
 
     [Fact]
-    public void An_announced_battle_does_not_begin_in_a_game_that_starts_anew()
+    public void An_announced_battle_does_not_begin_after_the_game_restarts()
     {
         var hasBegun = false;
         AlertController.ToggleVSTransitionScreen(true, null, () => hasBegun = true);

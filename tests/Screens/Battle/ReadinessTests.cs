@@ -13,7 +13,7 @@ public sealed class ReadinessTests : IDisposable
 
     /// <summary>Each next step is the one that helps, even for players who click on without reading.</summary>
     [Fact]
-    public void An_unarmed_player_is_led_to_a_laser_to_its_end_and_past_its_upgrade()
+    public void An_unarmed_player_is_led_to_a_laser_and_can_still_fight_during_its_upgrade()
     {
         game.Click("Battle");
         game.Hand.Key(Key.Escape);
@@ -51,7 +51,7 @@ public sealed class ReadinessTests : IDisposable
 
     /// <summary>The shop sells no more of them than the ship may have.</summary>
     [Fact]
-    public void Who_has_stowed_all_weapons_is_led_to_them()
+    public void A_player_who_has_stored_all_weapons_is_led_to_them()
     {
         game.Give($"room:{Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Laser).RootRoomDesignId}");
         game.Click("Battle");

@@ -18,7 +18,7 @@ public sealed class StarbaseTests : IDisposable
         Assert.Equal(supplies, new ItemDesign { EnhancementValue = value }.SuppliesFor(amount));
 
     [Fact]
-    public void Haste_costs_the_fleet_eight_times_as_much_but_for_the_last_minutes()
+    public void Rushing_costs_the_fleet_eight_times_as_much_except_for_the_last_minutes()
     {
         Assert.Equal(0, StarbasePanel.RushPrice(-5));
         Assert.Equal(0, StarbasePanel.RushPrice(300));
@@ -31,6 +31,6 @@ public sealed class StarbaseTests : IDisposable
     [InlineData(20, "red")]
     [InlineData(21, "orange")]
     [InlineData(81, "lime")]
-    public void The_chance_of_stars_has_a_colour(int chance, string color) =>
+    public void The_chance_to_win_stars_has_a_colour(int chance, string color) =>
         Assert.Equal($"<color={color}>{chance}</color>%", InspectUI.GetStarChanceText(chance));
 }

@@ -86,7 +86,7 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_result_whose_answer_is_lost_is_booked_once()
+    public void A_result_is_counted_once_even_if_its_answer_is_lost()
     {
         BuildLaser();
         var laser = new RoomRules(ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room =>
@@ -118,7 +118,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>Even when the reactor is broken at the end.</summary>
     [Fact]
-    public void Who_lost_without_power_reads_so_and_the_replay_shows_the_wreck()
+    public void A_defeat_for_lack_of_power_is_explained_and_the_replay_shows_the_wreck()
     {
         BuildLaser();
         game.Click("Battle");
@@ -146,7 +146,7 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_whose_end_never_arrived_ends_the_same_after_the_next_login()
+    public void A_battle_whose_end_never_reached_the_server_ends_the_same_after_the_next_login()
     {
         BuildLaser();
         game.Click("Battle");
@@ -173,7 +173,7 @@ public sealed class WholeBattleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_closes_the_game_or_starts_it_anew_leaves_the_last_orders_with_the_server(bool isNewStart)
+    public void Closing_or_restarting_the_game_still_sends_the_last_orders_to_the_server(bool isNewStart)
     {
         BuildLaser();
         game.Click("Battle");
@@ -197,7 +197,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>A proxy may pass on what it gets in parts, without the length of the whole.</summary>
     [Fact]
-    public void A_long_report_that_comes_in_parts_brings_its_reward()
+    public void A_long_report_that_arrives_in_parts_still_brings_its_reward()
     {
         BuildLaser();
         var trophies = UserManager.Instance.user.Trophy;
@@ -218,7 +218,7 @@ public sealed class WholeBattleTests : IDisposable
     /// of it.
     /// </summary>
     [Fact]
-    public void A_defence_lost_while_the_own_result_is_on_its_way_counts_at_home()
+    public void A_defence_lost_while_the_players_own_result_is_on_its_way_counts_at_home()
     {
         BuildLaser();
         game.Click("Battle");
@@ -254,7 +254,7 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_ship_of_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
+    public void A_ship_beaten_on_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
     {
         game.IsMadeUp();
         // Tax Season comes first: the same captain flies for it, and it goes on.
@@ -329,7 +329,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>The server ends it when the next opponent is looked for.</summary>
     [Fact]
-    public void What_a_battle_that_was_settled_without_the_game_has_left_is_seen_at_home()
+    public void The_results_of_a_battle_that_the_server_ended_are_seen_at_home()
     {
         Arm();
         var (launcher, battles) = ((RoomMainEntity)game.Room(RoomType.Missile), BattleManager.Instance);
@@ -353,7 +353,7 @@ public sealed class WholeBattleTests : IDisposable
     [InlineData(0, "+300", "300")]
     [InlineData(900, "+100", "Storage Full")]
     [InlineData(1000, "0", "Storage Full")]
-    public void A_victory_counts_what_the_store_has_taken(int before, string amount, string stock)
+    public void A_victory_shows_only_the_loot_that_fitted_into_the_store(int before, string amount, string stock)
     {
         var band = Templates.Current.Get("Widgets/ResultBand")
             .Make<ResultBand>(GameController.CurrentSceneController!.GetUICanvas());
@@ -369,7 +369,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>The next attack of the night is avenged from there as well.</summary>
     [Fact]
-    public void Who_was_beaten_while_away_reads_why_and_after_a_revenge_the_log_is_open_again()
+    public void A_defeat_while_away_is_explained_and_after_a_revenge_the_log_opens_again()
     {
         game.Ask("/TestService/Fly?captain=Neeva");
         game.Give("trophy:300");
@@ -404,7 +404,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>Meanwhile a captain has attacked in vain, and left his goods.</summary>
     [Fact]
-    public void A_victory_that_was_slept_over_tells_only_what_it_brought()
+    public void A_victory_closed_the_next_day_shows_only_its_own_loot()
     {
         game.Ask("/TestService/Fly?captain=Garnet");
         game.Restart();

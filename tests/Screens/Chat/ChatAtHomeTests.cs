@@ -14,7 +14,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>The letter's goods were given, but nobody heard: they come once.</summary>
     [Fact]
-    public void Goods_whose_answer_is_lost_come_once()
+    public void Goods_arrive_once_even_if_the_answer_is_lost()
     {
         UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
         game.Until(static () => World.Current.Find<InboxNotification>() != null);
@@ -52,7 +52,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Refused_words_come_back_to_whom_they_were_said()
+    public void A_refused_message_returns_to_the_chat_that_it_was_written_in()
     {
         // Late enough for a click before the answer.
         game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal)
@@ -87,7 +87,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>With dozens of friends the row of the open conversation would otherwise be far below.</summary>
     [Fact]
-    public void A_friend_whose_words_are_read_stays_in_place_and_the_chat_opens_on_who_has_written_last()
+    public void A_friend_stays_in_place_while_being_read_and_the_chat_opens_at_the_latest_writer()
     {
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();
@@ -117,7 +117,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_declined_request_isnt_told_as_a_lost_friend()
+    public void A_declined_request_isnt_announced_as_a_lost_friend()
     {
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();
@@ -138,7 +138,7 @@ public sealed class ChatAtHomeTests : IDisposable
     [Theory]
     [InlineData(AllianceMembership.Candidate)]
     [InlineData(AllianceMembership.Commander)]
-    public void After_a_fleet_the_chat_offers_its_line_to_nobody(AllianceMembership rank)
+    public void Without_a_fleet_the_fleet_chat_has_no_input_line(AllianceMembership rank)
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (7, rank);
         AllianceManager.Instance.ResetCurrentAlliance();
@@ -150,7 +150,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Lost_words_end_no_game_though_the_chat_is_closed()
+    public void A_lost_message_doesnt_end_the_game_even_if_the_chat_is_closed()
     {
         game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal)
             ? new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(1))
@@ -171,7 +171,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Words_are_drawn_as_typed_and_those_of_the_blocked_never()
+    public void Messages_are_shown_as_typed_and_those_of_blocked_players_never()
     {
         UserManager.Instance.userFriends.Add(
             new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });
@@ -213,7 +213,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_called_silent_while_the_words_are_on_their_way()
+    public void Nobody_is_said_to_be_silent_while_their_messages_are_still_loading()
     {
         var answer = new TaskCompletionSource();
         MessageManager.Instance.ClearAllMessages();
@@ -237,7 +237,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_at_the_ship_of_a_speaker_comes_back_to_the_talk()
+    public void A_player_who_looks_at_a_speakers_ship_returns_to_the_chat()
     {
         Say(4, "Has anybody seen my ship?");
         game.Click(Hand.Middle(game.Hud.messageLine.Object));
@@ -268,7 +268,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>The server takes them once the code from the letter was typed.</summary>
     [Fact]
-    public void Words_stay_until_the_address_is_confirmed()
+    public void A_typed_message_stays_until_the_mail_address_is_confirmed()
     {
         UserManager.Instance.user.Email = "umo@oskwell.example";
         game.Click(Hand.Middle(game.Hud.messageButton));
@@ -284,7 +284,7 @@ public sealed class ChatAtHomeTests : IDisposable
     /// The press that sends the words would also submit the empty code, and its refusal hide the letter.
     /// </summary>
     [Fact]
-    public void Who_sends_by_Return_can_read_the_code()
+    public void A_player_who_sends_with_Return_can_still_read_the_code()
     {
         UserManager.Instance.RegisterAccount("umo@oskwell.example", "correct horse", false, null);
         game.Game.Until(static () => UserManager.Instance.user.EmailStatus == EmailVerificationStatus.IsEmailVerified);
@@ -300,7 +300,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_further_up_stays_there_and_is_told_how_much_is_new()
+    public void A_player_who_reads_further_up_stays_there_and_sees_how_much_is_new()
     {
         for (var i = 0; i < 60; i++) Say(4, $"Line {i}");
         game.Click(Hand.Middle(game.Hud.messageButton));
@@ -322,7 +322,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_friends_words_count_until_they_are_read()
+    public void A_friends_messages_count_as_new_until_they_are_read()
     {
         var player = UserManager.Instance.user.Id;
         using (var other = new HomeGame(on: game))
@@ -351,7 +351,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>Lost words would be sent again, and the friend would read them twice.</summary>
     [Fact]
-    public void Words_that_were_said_stay_said_though_the_answer_is_lost()
+    public void A_sent_message_stays_sent_even_if_the_answer_is_lost()
     {
         var player = UserManager.Instance.user.Id;
         using (var other = new HomeGame(on: game)) Befriend(other, player);
@@ -378,7 +378,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>The count beside a friend leads to words.</summary>
     [Fact]
-    public void Who_was_accepted_reads_it()
+    public void An_accepted_friend_request_is_announced_in_the_chat()
     {
         var player = UserManager.Instance.user.Id;
         using var other = new HomeGame(on: game);
@@ -422,7 +422,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_request_opens_by_itself_and_after_a_fight_the_talk_does()
+    public void A_request_opens_by_itself_and_so_does_the_chat_after_a_fight()
     {
         var player = UserManager.Instance.user.Id;
         using var other = new HomeGame(on: game);
@@ -447,7 +447,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
     [Fact]
-    public void Who_reads_further_up_in_the_fleets_talk_stays_there_whatever_changes()
+    public void A_player_who_reads_further_up_in_the_fleets_chat_stays_there_whatever_changes()
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
             (1, AllianceMembership.Commander);
@@ -474,7 +474,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_somebody_said_counts_no_more_once_he_is_blocked()
+    public void Messages_no_longer_count_as_new_once_their_writer_is_blocked()
     {
         const int Neeva = 7;
         UserManager.Instance.userFriends.Add(
@@ -528,7 +528,7 @@ public sealed class ChatAtHomeTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void Only_money_of_the_market_comes_into_a_full_store(int sale, bool isAsked)
+    public void Only_money_from_the_market_fits_into_a_full_store(int sale, bool isAsked)
     {
         game.Give($"mineral:{ShipManager.Instance.PlayerShip!.MineralCapacity}");
         MessageManager.Instance.BeginInboxClaim(new QVMessage
@@ -573,7 +573,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Lines_stand_in_the_order_in_which_they_were_said()
+    public void Messages_are_shown_in_the_order_in_which_they_were_sent()
     {
         Say(4, "First");
         game.Click(Hand.Middle(game.Hud.messageButton));
@@ -588,7 +588,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>An officer who comes back later must not be asked again.</summary>
     [Fact]
-    public void An_application_tells_what_became_of_it_and_whose_it_is()
+    public void An_application_shows_what_became_of_it_and_whose_it_is()
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
             (1, AllianceMembership.Commander);
@@ -620,7 +620,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void In_the_classic_chat_of_the_fleet_all_words_begin_at_one_place()
+    public void In_the_fleets_classic_chat_all_messages_are_aligned()
     {
         FeatureManager.useClassicChatUI = true;
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
@@ -646,7 +646,7 @@ public sealed class ChatAtHomeTests : IDisposable
     /// been read.
     /// </summary>
     [Fact]
-    public void In_the_fleets_tab_a_gift_stays_the_one_that_was_chosen_and_the_button_counts_what_is_unread()
+    public void In_the_fleets_tab_the_chosen_gift_stays_chosen_and_the_button_counts_unread_messages()
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
             (1, AllianceMembership.Commander);
@@ -677,7 +677,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>The gift comes again as news with each piece that somebody takes, the player's own too.</summary>
     [Fact]
-    public void News_of_a_gift_lead_to_it_and_end_with_the_own_piece()
+    public void News_of_a_gift_leads_to_it_and_ends_once_the_player_has_taken_a_piece()
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
             (1, AllianceMembership.Commander);
@@ -712,7 +712,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_of_a_gift_is_new_also_beside_others()
+    public void A_piece_of_a_gift_is_marked_as_new_even_in_an_existing_stack()
     {
         game.IsMadeUp();
         var ship = ShipManager.Instance.PlayerShip!;
@@ -730,7 +730,7 @@ public sealed class ChatAtHomeTests : IDisposable
     [InlineData(MessageType.Private, ChatMenuTab.Friends)]
     [InlineData(MessageType.Alliance, ChatMenuTab.Alliance)]
     [InlineData(MessageType.Public, ChatMenuTab.Public)]
-    public void The_newest_words_lead_to_where_they_were_said(MessageType where, ChatMenuTab expected)
+    public void The_newest_message_leads_to_the_chat_that_it_is_in(MessageType where, ChatMenuTab expected)
     {
         const int Friend = 4;
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
@@ -784,7 +784,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_a_request_back_reads_that()
+    public void A_player_who_cancels_a_friend_request_is_told_so()
     {
         using var other = new HomeGame(on: game);
         var player = UserManager.Instance.user.Id;

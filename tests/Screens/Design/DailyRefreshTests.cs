@@ -48,7 +48,7 @@ public sealed class DailyRefreshTests : IDisposable
     }
 
     [Fact]
-    public void Tables_that_dont_fit_any_more_stop_it()
+    public void Outdated_tables_stop_the_preparation_of_a_scene()
     {
         version = 5;
         Prepare();

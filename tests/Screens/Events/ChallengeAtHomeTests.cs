@@ -39,7 +39,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         var (wins, vorazir) = (Player.ChallengeWins, UserManager.Vorazir);
         // After each fight the event is open again.
         game.Click("Collect");
-        game.Game.Until(() => RewardCollectionSceneController.Instance.OrNone() is { } scene
+        game.Game.Until(() => RewardCollectionSceneController.Instance.OrNull() is { } scene
             && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
         game.Settle();
         game.Click("Return");
@@ -71,14 +71,14 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Game.Window.Width = 700;
         game.Game.Frames(2000); // It is measured anew once all events were told.
         game.Game.Until(() => sign is { container.Alpha: 1, eventTitleText.Text: "Rush Hour" });
-        Assert.InRange(sign.eventTimeText.LeastWidth, 1, sign.eventTimeText.Object.Width + 0.5f);
+        Assert.InRange(sign.eventTimeText.SmallestWidth, 1, sign.eventTimeText.Object.Width + 0.5f);
     }
 
     /// <summary>
     /// A player who leaves before an opponent is found loses nothing; afterwards there is no way back.
     /// </summary>
     [Fact]
-    public void The_search_can_be_left_but_no_battle()
+    public void A_search_can_be_left_and_a_battle_cant()
     {
         Open();
         game.Click("FREE");
@@ -108,7 +108,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
 
     /// <summary>On the 9th "Open Lanes" follows.</summary>
     [Fact]
-    public void Who_has_won_nothing_goes_on_at_once()
+    public void A_player_who_has_won_nothing_can_go_on_at_once()
     {
         Open();
         game.Click("FREE");
@@ -123,7 +123,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
 
     /// <summary>The server ends the entry of the last round.</summary>
     [Fact]
-    public void Who_plays_on_into_the_next_round_can_enter_it()
+    public void A_player_still_in_the_game_when_the_next_round_starts_can_enter_it()
     {
         Open();
         game.Click("FREE");
@@ -187,7 +187,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     /// The score is shown when the battle ends, again when the way home opens, and once more when the server has it.
     /// </summary>
     [Fact]
-    public void Who_loses_a_war_game_reads_what_to_do_better_and_the_score()
+    public void After_a_lost_war_game_the_player_sees_some_advice_and_the_score()
     {
         Open();
         game.Click("War Games");

@@ -40,7 +40,7 @@ public sealed class LiveMatchTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Two_who_search_fight_one_battle_and_talk(bool isAnswerLate)
+    public void Two_players_who_search_fight_one_battle_and_can_chat(bool isAnswerLate)
     {
         var (answer, isNamed) = (new TaskCompletionSource(), false);
         if (isAnswerLate) ada.Server.Trouble = path =>
@@ -65,8 +65,8 @@ public sealed class LiveMatchTests : IDisposable
             (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
         Together(static () => BattleFrameController.battleRunning);
         Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
-        Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken),
-            Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
+        Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreAccepted),
+            Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreAccepted)));
 
         using (ada.Turn())
         {
@@ -107,7 +107,7 @@ public sealed class LiveMatchTests : IDisposable
 
     /// <summary>The other one could come, but does something else.</summary>
     [Fact]
-    public void Who_finds_nobody_can_leave_or_gets_a_captain()
+    public void A_player_who_finds_nobody_can_leave_or_gets_a_captain()
     {
         using var turn = ada.Turn();
         Search(ada);
@@ -122,13 +122,13 @@ public sealed class LiveMatchTests : IDisposable
         ada.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.False(Battle.IsLive);
         ada.Game.Frames(60);
-        Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken,
+        Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreAccepted,
             World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
     }
 
     /// <summary>The news of the match was on its way when the line broke.</summary>
     [Fact]
-    public void Who_was_found_during_a_break_fights_all_the_same()
+    public void A_player_found_while_the_connection_was_broken_still_fights()
     {
         using (ada.Turn())
         {
@@ -151,7 +151,7 @@ public sealed class LiveMatchTests : IDisposable
 
     /// <summary>The server has found somebody, who fights without them.</summary>
     [Fact]
-    public void Who_hears_no_answer_is_out_of_it()
+    public void A_player_who_gets_no_answer_is_out_of_the_match()
     {
         using (ada.Turn())
         {
@@ -167,7 +167,7 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_loads_too_long_leads_out_of_the_events()
+    public void A_live_battle_that_loads_too_long_is_called_off()
     {
         using var turn = ada.Turn();
         ada.Server.Trouble = static path =>
@@ -183,7 +183,7 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_while_it_loads_holds_nobody_up()
+    public void A_player_who_closes_the_game_while_the_battle_loads_holds_nobody_up()
     {
         using (ada.Turn())
         {
@@ -218,7 +218,7 @@ public sealed class LiveMatchTests : IDisposable
 
     /// <summary>Their battle runs to its end at once, and the other one still sees theirs.</summary>
     [Fact]
-    public void Who_starts_the_game_anew_in_the_middle_ends_it_first()
+    public void Restarting_the_game_during_a_live_battle_ends_that_battle_first()
     {
         using (ada.Turn())
         {

@@ -70,7 +70,7 @@ public sealed class TournamentAtHomeTests
     }
 
     [Fact]
-    public void Points_are_counted_anew_when_nobody_knows_whether_they_were_spent()
+    public void Points_are_counted_again_if_its_unclear_whether_they_were_spent()
     {
         using var game = new HomeGame();
         game.Give("points:100");

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class AboardTests
 {
     [Fact]
-    public void Who_was_aboard_the_starbase_goes_on_with_the_own_lessons()
+    public void After_a_visit_to_the_starbase_the_players_own_lessons_go_on()
     {
         using var game = new HomeGame();
         game.IsMadeUp();
@@ -82,7 +82,7 @@ public sealed class AboardTests
 
     /// <summary>The founder speeds up the yard with the fleet's Vorazir, for the price that the panel names.</summary>
     [Fact]
-    public void A_new_starbase_opens_when_its_yard_is_done()
+    public void A_new_starbase_opens_when_its_shipyard_is_finished()
     {
         const int Price = 96, FleetOffice = 19001;
         using var game = new HomeGame();
@@ -135,7 +135,7 @@ public sealed class AboardTests
 
     /// <summary>A fleet may lack little, and its members own much.</summary>
     [Fact]
-    public void Small_donations_are_exact_and_large_ones_round()
+    public void Small_donations_are_exact_and_large_ones_are_rounded()
     {
         const int Owned = 50_000;
         using var game = new HomeGame();
@@ -193,7 +193,7 @@ public sealed class AboardTests
 
     /// <summary>Supplies, whatever the room makes elsewhere: the fleet's Vorazir don't grow.</summary>
     [Fact]
-    public void What_rooms_make_aboard_becomes_supplies_on_both_sides()
+    public void Whatever_rooms_make_aboard_becomes_supplies_in_game_and_server()
     {
         using var game = new HomeGame();
         game.Ask("/TestService/Fleet?rank=FleetAdmiral");
@@ -229,7 +229,7 @@ public sealed class AboardTests
 
     /// <summary>Guests of a fleet are the starbase's only crew.</summary>
     [Fact]
-    public void A_guest_who_was_stowed_goes_back_to_work()
+    public void A_guest_taken_out_of_storage_goes_back_to_work()
     {
         using var game = new HomeGame();
         // Its captains lend their best.
@@ -271,7 +271,7 @@ public sealed class AboardTests
     [Theory]
     [InlineData("Lieutenant", false)]
     [InlineData("Major", true)]
-    public void Who_may_buy_ammo_may_fill_the_supplies_and_others_are_told_before_they_pay(string rank, bool may)
+    public void Only_ranks_that_may_buy_ammo_can_fill_up_supplies_and_others_are_told_first(string rank, bool may)
     {
         using var game = new HomeGame();
         game.Ask($"/TestService/Fleet?rank={rank}");

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class LendingTests
 {
     [Fact]
-    public void Another_order_leaves_the_choice_as_it_is()
+    public void Sorting_the_list_differently_keeps_the_choice()
     {
         using var game = new HomeGame();
         game.IsMadeUp();
@@ -30,7 +30,7 @@ public sealed class LendingTests
 
     /// <summary>The panel is still fading away when the list comes.</summary>
     [Fact]
-    public void Who_has_closed_the_panel_is_not_told_that_nobody_is_lent()
+    public void Nothing_is_said_about_an_empty_list_once_the_panel_is_closed()
     {
         using var game = new HomeGame();
         MenuPanelController.Open<AllianceRequestMenuPanel>();

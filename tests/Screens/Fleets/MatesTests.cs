@@ -23,7 +23,7 @@ public sealed class MatesTests : IDisposable
     }
 
     [Fact]
-    public void What_one_gives_the_other_sees_at_the_starbase()
+    public void One_members_gifts_are_seen_by_the_other_at_the_starbase()
     {
         using (brann.Turn()) LookAtStarbase(brann);
         using (ada.Turn())
@@ -46,7 +46,7 @@ public sealed class MatesTests : IDisposable
     /// The second of them isn't left without it, and the first one's wish to hear no more holds at home, too.
     /// </summary>
     [Fact]
-    public void Each_member_hears_a_tip_aboard()
+    public void Each_member_gets_each_tip_aboard()
     {
         foreach (var member in (HomeGame[])[brann, ada])
         {
@@ -70,7 +70,7 @@ public sealed class MatesTests : IDisposable
     /// blocked.
     /// </summary>
     [Fact]
-    public void Aboard_the_rank_is_asked_first_and_the_blocked_are_known()
+    public void Aboard_the_players_rank_decides_and_blocked_players_stay_blocked()
     {
         using var turn = brann.Turn();
         UserManager.Instance.BlockUser(adasId, 0, "Ada");

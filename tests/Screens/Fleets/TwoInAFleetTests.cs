@@ -158,7 +158,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_accepted_while_taking_the_application_back_is_asked_anew_and_sees_what_the_fleet_has_done()
+    public void An_applicant_accepted_while_withdrawing_is_asked_again_and_sees_the_fleets_progress()
     {
         var fleet = On(ada, () =>
         {
@@ -197,7 +197,7 @@ public sealed class TwoInAFleetTests : IDisposable
 
     /// <summary>The player, who has too little left for another one, would otherwise be sent to the bank.</summary>
     [Fact]
-    public void A_fleet_whose_founding_got_no_answer_is_there_and_paid_once() => On(ada, () =>
+    public void A_fleet_founded_without_an_answer_exists_and_is_paid_for_once() => On(ada, () =>
     {
         var before = UserManager.Vorazir;
         MenuPanelController.Open<AllianceCouncilMenuPanel>();
@@ -224,7 +224,7 @@ public sealed class TwoInAFleetTests : IDisposable
     });
 
     [Fact]
-    public void Who_gets_another_rank_while_editing_keeps_what_was_typed() => On(ada, () =>
+    public void A_change_of_rank_while_editing_keeps_what_was_typed() => On(ada, () =>
     {
         Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0,
             true);
@@ -304,7 +304,7 @@ public sealed class TwoInAFleetTests : IDisposable
     });
 
     [Fact]
-    public void Officers_who_edit_at_once_keep_each_others_changes()
+    public void Officers_who_edit_at_the_same_time_keep_each_others_changes()
     {
         var fleet = On(ada, () =>
         {
@@ -353,7 +353,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_to_join_while_an_officer_writes_is_listed_afterwards_and_answered_in_one_line()
+    public void An_application_that_arrives_while_an_officer_writes_is_listed_later_and_answered_once()
     {
         var fleet = On(ada, () =>
         {
@@ -399,7 +399,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_to_leave_the_helm_reads_who_has_taken_it()
+    public void A_player_who_has_to_leave_the_helm_is_told_who_has_taken_it()
     {
         var (fleet, _) = BrannGoesAboard();
         On(ada, () =>
@@ -414,7 +414,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_second_to_the_helm_reads_who_was_faster_and_goes_home()
+    public void The_second_player_at_the_helm_is_told_who_was_faster_and_goes_home()
     {
         var (fleet, _) = BrannGoesAboard();
         On(ada, () =>
@@ -431,7 +431,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_sent_away_while_aboard_reads_why()
+    public void A_member_who_is_kicked_while_aboard_is_told_why()
     {
         var (fleet, exile) = BrannGoesAboard();
         On(ada, () =>
@@ -453,7 +453,7 @@ public sealed class TwoInAFleetTests : IDisposable
 
     /// <summary>The member would wait for half an hour in front of a finished starbase.</summary>
     [Fact]
-    public void Who_looks_at_the_yard_goes_home_when_another_member_has_finished_it()
+    public void A_player_in_the_shipyard_goes_home_when_another_member_has_finished_the_starbase()
     {
         var (fleet, starbase) = On(ada, () =>
         {
@@ -488,7 +488,7 @@ public sealed class TwoInAFleetTests : IDisposable
 
     /// <summary>On a slow line, news of what others do arrives before the answer, which is older.</summary>
     [Fact]
-    public void An_answer_that_comes_after_the_news_undoes_none_of_it()
+    public void An_answer_that_arrives_after_newer_news_doesnt_undo_it()
     {
         var (fleet, admiral) = On(ada, () =>
         {

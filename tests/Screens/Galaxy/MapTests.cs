@@ -16,7 +16,7 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Frames(200);
         Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
-        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNull()?.Id);
         Assert.Equal("Haven", View.info.title.Text);
         Assert.True(View.selectedSystemNodeEntity!.missionLight.Object.Active);
 
@@ -28,7 +28,7 @@ public sealed class MapTests
 
         home.Pass(TimeSpan.FromSeconds(62));
         home.Game.Frames(120);
-        Assert.Equal((Slipway, "Slipway"), (View.selectedSystemNodeEntity.OrNone()?.Id, View.info.title.Text));
+        Assert.Equal((Slipway, "Slipway"), (View.selectedSystemNodeEntity.OrNull()?.Id, View.info.title.Text));
         Assert.InRange(ship.ExploredPercentage(Slipway), 0, 50);
         home.Game.Until(static () => TaskManager.GetAllTasks().Exists(static task =>
             task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
@@ -54,7 +54,7 @@ public sealed class MapTests
 
     /// <summary>A first journey has three tips, which would all cover the route.</summary>
     [Fact]
-    public void At_each_visit_of_the_map_the_guide_tells_one_thing()
+    public void On_each_visit_to_the_map_the_guide_explains_only_one_thing()
     {
         using var home = new HomeGame();
         home.ForgetTips();
@@ -103,7 +103,7 @@ public sealed class MapTests
 
     /// <summary>The server has given it: the player needn't ask for it in vain until the next login.</summary>
     [Fact]
-    public void A_find_whose_answer_is_lost_makes_the_game_ask_anew()
+    public void If_the_answer_to_a_find_is_lost_the_game_logs_in_again()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -120,7 +120,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void What_waits_at_an_unknown_star_is_seen_there_and_named_once_it_is_explored()
+    public void Things_at_an_unknown_star_are_visible_and_get_their_names_once_it_is_explored()
     {
         const int silentStation = 2;
         using var home = new HomeGame();
@@ -136,7 +136,7 @@ public sealed class MapTests
         home.Click(scene.gameCamera.ToScreen(scene.map.systemMarkerEntitiesDictionary.Values.Single(static entity =>
             entity.SystemMarker.IsFakeMarker).Object.Position));
         home.Game.Frames(60);
-        Assert.Equal(Lantern, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(Lantern, View.selectedSystemNodeEntity.OrNull()?.Id);
 
         home.Ask($"/TestService/ReadyFor?missionDesignId={silentStation}");
         home.ComeBackAfter(TimeSpan.Zero);
@@ -154,7 +154,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_opens_the_map_after_the_ship_has_arrived_looks_at_its_star()
+    public void The_map_opens_at_the_star_where_the_ship_has_arrived()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -173,7 +173,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_writes_over_the_map_goes_on_when_others_move_there()
+    public void Typing_over_the_map_isnt_interrupted_when_others_move_there()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -189,7 +189,7 @@ public sealed class MapTests
 
     /// <summary>The map's counter of the crew leads into the shop, which has all its other shelves.</summary>
     [Fact]
-    public void What_is_bought_for_the_ship_on_the_map_is_placed_at_the_ship()
+    public void A_room_bought_on_the_map_is_placed_at_the_ship()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -205,7 +205,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Nothing_of_the_map_comes_between_a_captain_and_the_opponent()
+    public void Events_on_the_map_dont_interrupt_a_look_at_an_opponent()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -215,13 +215,13 @@ public sealed class MapTests
         View.StartPvPMatch();
         home.Pass(TimeSpan.FromSeconds(62));
         Assert.False(ShipManager.Instance.PlayerShip!.IsTraveling);
-        Assert.Null(View.selectedSystemNodeEntity.OrNone());
+        Assert.Null(View.selectedSystemNodeEntity.OrNull());
         View.ExitInspect();
-        Assert.Equal(Slipway, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(Slipway, View.selectedSystemNodeEntity.OrNull()?.Id);
     }
 
     [Fact]
-    public void An_answer_that_comes_after_the_map_was_left_changes_only_what_the_player_has()
+    public void An_answer_that_arrives_after_the_map_was_left_changes_only_the_players_data()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -239,7 +239,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_visits_the_starbase_from_the_map_comes_back_to_the_map()
+    public void A_visit_to_the_starbase_from_the_map_leads_back_to_the_map()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fleet?rank=Major");
@@ -257,7 +257,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
+    public void A_player_without_a_weapon_is_led_from_the_map_to_the_shop()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -318,7 +318,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_leaves_the_fleet_on_the_map_comes_back_without_its_flag()
+    public void A_player_who_leaves_the_fleet_on_the_map_returns_without_its_flag()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fleet?rank=Ensign");
@@ -336,7 +336,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_hits_what_drifts_by_is_praised()
+    public void Hitting_something_that_drifts_by_is_praised()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -345,7 +345,7 @@ public sealed class MapTests
         home.Game.Until(static () => World.Current.Find<GalaxyAstray>() != null);
         var lost = World.Current.Find<GalaxyAstray>()!;
         home.Game.Frames(2);
-        Tweens.Current.StopOf(lost.Object);
+        Tweens.Current.StopFor(lost.Object);
         lost.Object.LocalPosition =
             GalaxySceneController.Instance!.map.Node(Haven)!.Object.LocalPosition + new Vector3(80, 0, 0);
         lost.Object.LocalScale = new Vector3(0.3f);
@@ -356,7 +356,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Only_to_a_known_star_the_ship_can_jump()
+    public void The_ship_can_jump_only_to_a_known_star()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -389,7 +389,7 @@ public sealed class MapTests
         home.Settle();
         var ship = ShipManager.Instance.PlayerShip!;
         Assert.Equal((false, Haven, Haven), (ship.IsTraveling, ship.DestinationStarSystemId, ship.NextStarSystemId));
-        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNull()?.Id);
         Assert.Equal(ship.DestinationStarSystemId, ShipManager.ParseShip<QVMainShip>(System.Xml.Linq.XElement.Parse(
                 home.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}"))
             .Element("Ship")!.ToString()).DestinationStarSystemId);
@@ -462,14 +462,14 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Who_zooms_on_the_way_to_a_star_sees_it_from_near_all_the_same()
+    public void Zooming_on_the_way_to_a_star_still_ends_in_the_close_view()
     {
         using var home = new HomeGame();
         for (var i = 0; i < 2; i++)
         {
             home.Click("Galaxy");
             home.Game.Frames(120);
-            Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+            Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNull()?.Id);
             Assert.NotNull(View.selection.Chosen);
             View.SystemNodeClicked(GalaxySceneController.Instance!.map.Node(Slipway)!);
             home.Game.Frames(3);
@@ -505,7 +505,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Missions_circle_their_star_but_not_away_from_the_hand()
+    public void Missions_circle_their_star_but_stop_under_the_pointer()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -529,7 +529,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void A_stars_share_asks_before_any_of_it_is_lost()
+    public void Collecting_a_stars_share_asks_first_if_some_of_it_would_be_lost()
     {
         const int Star = 5;
         using var home = new HomeGame();
@@ -551,7 +551,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void Ore_is_ready_while_the_map_is_open_and_hasty_hands_get_it_once()
+    public void Ore_can_be_ready_while_the_map_is_open_and_quick_taps_collect_it_once()
     {
         using var home = new HomeGame();
         home.Ask($"/TestService/Arrive?starSystemId={Greenhouse}");
@@ -585,7 +585,7 @@ public sealed class MapTests
     /// <summary>Hurrying ore that is out of reach would be money wasted.</summary>
     [Theory]
     [InlineData(Slipway, true), InlineData(Cinder, false)]
-    public void Ore_is_hurried_from_afar_where_the_ship_can_get_to(int star, bool isOffered)
+    public void Mining_can_be_rushed_from_afar_at_stars_that_the_ship_can_reach(int star, bool isOffered)
     {
         using var home = new HomeGame();
         OpenMap(home);
@@ -602,7 +602,7 @@ public sealed class MapTests
 
     /// <summary>Both lie under the pointer.</summary>
     [Fact]
-    public void A_tap_on_what_hangs_at_a_star_is_meant_for_it()
+    public void A_tap_on_something_beside_a_star_counts_for_that_and_not_for_the_star()
     {
         using var home = new HomeGame();
         OpenMap(home);
@@ -618,11 +618,11 @@ public sealed class MapTests
         ore.buttonClickedAction = () => tapped = true;
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(ore.Object.Position
             + (map.Node(Slipway)!.Object.Position - ore.Object.Position) * 0.2f));
-        Assert.Equal((true, null), (tapped, View.selectedSystemNodeEntity.OrNone()?.Id));
+        Assert.Equal((true, null), (tapped, View.selectedSystemNodeEntity.OrNull()?.Id));
     }
 
     [Fact]
-    public void A_war_that_is_over_leaves_the_open_map()
+    public void A_war_that_is_over_disappears_from_the_open_map()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -641,7 +641,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void From_afar_names_are_as_large_as_near_and_larger_stars_are_tapped()
+    public void Seen_from_afar_names_keep_their_size_and_stars_are_easier_to_tap()
     {
         using var home = new HomeGame();
         OpenMap(home);
@@ -663,7 +663,7 @@ public sealed class MapTests
         home.Game.Frames(60);
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(star.Object.Position)
             + picture * new Vector2(0.4f, 0));
-        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNull()?.Id);
     }
 
     [Fact]
@@ -696,7 +696,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void What_was_played_today_says_so_before_anybody_flies_there()
+    public void A_mission_already_played_today_says_so_before_the_player_flies_there()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/ReadyFor?missionDesignId=3");

@@ -10,7 +10,7 @@ public sealed class WarBetweenTwoTests
     private const int Cinder = 5, SupportMissile = 35;
 
     [Fact]
-    public void Who_is_attacked_sees_the_war_joins_it_and_the_attackers_see_that()
+    public void The_attacked_fleet_sees_the_war_and_joins_it_and_the_attackers_see_that()
     {
         using var ada = new HomeGame();
         using var brann = new HomeGame(on: ada);
@@ -80,7 +80,7 @@ public sealed class WarBetweenTwoTests
     }
 
     [Fact]
-    public void Whoever_attacks_a_member_with_a_support_missile_reads_it_before_and_meets_the_starbase()
+    public void Attackers_are_warned_of_a_support_missile_and_meet_the_starbase()
     {
         using var ada = new HomeGame();
         using var brann = new HomeGame(on: ada);
@@ -192,7 +192,7 @@ public sealed class WarBetweenTwoTests
 
     /// <summary>Most members are away when it ends.</summary>
     [Fact]
-    public void A_war_can_be_opened_for_a_day_after_its_end_and_the_open_map_tells_that_it_is_over()
+    public void A_war_can_be_opened_for_a_day_after_its_end_and_the_open_map_shows_that_it_is_over()
     {
         using var game = new HomeGame();
         Prepare(game);

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class CaptainsLogTests
 {
     [Fact]
-    public void Who_comes_back_after_an_attack_finds_it_in_the_log_and_closes_one_panel()
+    public void After_an_attack_the_returning_player_finds_it_in_the_log_and_closes_one_panel()
     {
         using var home = new HomeGame();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
@@ -57,7 +57,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void What_a_login_brings_is_told_once()
+    public void The_rewards_of_a_login_are_shown_once()
     {
         using var home = new HomeGame();
         UserManager.loginRewardsString = "gas:250|item:70x3";
@@ -71,7 +71,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void Closed_and_opened_again_at_once_it_comes()
+    public void The_log_can_be_closed_and_opened_again_at_once()
     {
         using var home = new HomeGame();
         for (var i = 0; i < 2; i++)
@@ -84,7 +84,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void Who_begins_anew_on_the_device_has_a_log_of_their_own()
+    public void A_new_player_on_the_device_has_a_log_of_their_own()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fly?captain=Gant");
@@ -109,7 +109,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void Who_takes_turns_on_the_device_has_seen_what_they_have_seen()
+    public void Players_who_share_a_device_each_keep_track_of_what_they_have_seen()
     {
         using var home = new HomeGame();
         var (mother, child) = (new QVUser { Id = 101 }, new QVUser { Id = 102, Trophy = 60 });
@@ -132,7 +132,7 @@ public sealed class CaptainsLogTests
     [Theory]
     [InlineData("7", "LastFleetChatReadDate")]
     [InlineData("1", "LastFleetChatReadDate of 7")]
-    public void Who_keeps_a_ship_elsewhere_has_seen_what_they_have_seen(string last, string seen)
+    public void What_a_player_has_seen_is_kept_separately_for_each_server(string last, string seen)
     {
         using var game = new TestGame();
         Preferences.Credentials.SetString("GUID", "from before");
@@ -156,7 +156,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void Who_takes_turns_on_the_device_has_read_the_log_when_they_come_back()
+    public void Players_who_share_a_device_dont_get_the_same_log_twice()
     {
         using var home = new HomeGame();
         var first = UserManager.Instance.user;
@@ -169,7 +169,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
+    public void News_after_a_new_ship_waits_until_the_player_isnt_busy()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fly?captain=Gant");
@@ -187,7 +187,7 @@ public sealed class CaptainsLogTests
 
     /// <summary>The display asks for the letters first, to count them.</summary>
     [Fact]
-    public void Whoever_asks_for_letters_that_are_on_their_way_waits_for_them()
+    public void Asking_for_letters_that_are_already_loading_waits_for_them()
     {
         using var home = new HomeGame();
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Inbox);
@@ -226,7 +226,7 @@ public sealed class CaptainsLogTests
     [Theory]
     [InlineData(1, "1 new rookie has joined the galaxy today.")]
     [InlineData(2, "2 new rookies have joined the galaxy today.")]
-    public void One_is_told_otherwise_than_several(int newcomers, string line)
+    public void One_newcomer_is_announced_in_the_singular_and_several_in_the_plural(int newcomers, string line)
     {
         using var home = new HomeGame();
         SettingsManager.Instance.settings.NewUserCount = newcomers;
@@ -239,7 +239,7 @@ public sealed class CaptainsLogTests
 
     /// <summary>The operator has ended the registration, so no password opens the ship any more.</summary>
     [Fact]
-    public void Who_was_let_in_by_the_operator_is_asked_once_to_register()
+    public void A_player_let_in_by_the_operator_is_asked_once_to_register()
     {
         using var home = new HomeGame();
         foreach (var (protection, isAboard, isAsked) in ((AuthenticationType, bool, bool)[])
@@ -277,7 +277,8 @@ public sealed class CaptainsLogTests
     [InlineData("2026-03-24T20:00", "NewsFrame03 March Tournament starts today!", 5.75)]
     [InlineData("2026-03-31T05:00", "NewsFrame02 March Tournament ends tomorrow!", -10)]
     [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!", -10)]
-    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line, double hoursAhead = 0)
+    public void A_tournament_is_announced_from_a_week_before_until_its_last_day(string now, string? line,
+        double hoursAhead = 0)
     {
         using var game = new TestGame();
         var zone = TimeZoneInfo.CreateCustomTimeZone("There", TimeSpan.FromHours(hoursAhead), null, null);

@@ -15,7 +15,7 @@ public sealed class CrewAtHomeTests : IDisposable
     private static CharacterEntity Captain => MainSceneController.Instance!.playerShipEntity!.characterEntities[0];
 
     [Fact]
-    public void A_drag_moves_who_is_selected_and_the_server_knows()
+    public void A_drag_moves_the_selected_crew_member_and_the_server_knows()
     {
         var captain = Captain;
         var (from, to) = (captain.CurrentRoom!, game.Room(RoomType.Engine));
@@ -33,7 +33,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>A mission that was settled at once brings such records.</summary>
     [Fact]
-    public void With_new_records_figures_go_on_blinking_and_cards_stand_still()
+    public void After_new_records_arrive_figures_still_blink_and_cards_dont()
     {
         game.Give("character:12");
         game.Hud.ShowCharacterInventory();
@@ -48,7 +48,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>The map hides the ship, and a closed bar its cards.</summary>
     [Fact]
-    public void Joy_at_a_new_level_makes_nobody_deaf()
+    public void Crew_who_celebrate_a_new_level_can_still_be_clicked()
     {
         game.Give("character:12");
         game.Hud.ShowCharacterInventory();
@@ -88,7 +88,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_hired_from_the_drop_ship_stands_beside_the_bed()
+    public void Crew_hired_from_the_drop_ship_appear_beside_their_bed()
     {
         var panel =
             MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
@@ -106,7 +106,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_in_the_bar_is_dragged_to_work()
+    public void Crew_waiting_in_the_inventory_can_be_dragged_to_work()
     {
         game.Give("character:12");
         game.Hud.ShowCharacterInventory();
@@ -126,7 +126,7 @@ public sealed class CrewAtHomeTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(-1, false), InlineData(-1, true), InlineData(1, true)]
-    public void Who_is_let_go_in_space_is_fired_after_a_question(int side, bool isAboard)
+    public void Crew_dropped_into_space_are_fired_after_a_question(int side, bool isAboard)
     {
         game.Ask("/CharacterService/Draw?drawDesignId=1");
         game.Give("character:12");
@@ -170,7 +170,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>Both stand in the Fleet Office, or walk past each other.</summary>
     [Fact]
-    public void Countdowns_and_levels_of_two_in_one_room_dont_cover_each_other()
+    public void Countdowns_and_levels_of_two_crew_in_one_room_dont_cover_each_other()
     {
         var room = game.Room(RoomType.Engine);
         var crew = new[] { 777, 778 }.Select(id =>
@@ -265,7 +265,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>Arrows lead on before the server has answered for the level.</summary>
     [Fact]
-    public void A_level_up_under_way_closes_nobody_elses_profile()
+    public void A_late_answer_to_a_level_up_doesnt_close_another_profile()
     {
         game.Give("character:12|gas:900");
         game.Settle();
@@ -331,7 +331,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>A rebuilt list begins with the chosen piece; a tap leaves every piece where it is.</summary>
     [Fact]
-    public void Worn_gear_comes_to_the_top_and_a_weapon_into_the_hand()
+    public void Worn_gear_moves_to_the_top_of_the_list_and_a_weapon_into_the_hand()
     {
         var menu = OpenGear("item:44|item:45");
         var items = ShipManager.Instance.PlayerShip!.QVMainItems;
@@ -357,7 +357,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_is_put_on_in_the_panel_above_is_worn_in_the_crew_menu_too()
+    public void Gear_put_on_in_the_panel_above_is_worn_in_the_crew_menu_too()
     {
         game.Give("item:41");
         Preferences.Current.SetInt("CrewHeadgearDisabled", 1);
@@ -396,7 +396,7 @@ public sealed class CrewAtHomeTests : IDisposable
     /// it.
     /// </summary>
     [Fact]
-    public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
+    public void Newly_borrowed_crew_show_their_own_stats_when_pressed()
     {
         var ship = game.Home.playerShipEntity!;
         var guest = new QVMainCharacter
@@ -418,7 +418,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Two_in_a_bedroom_can_be_merged_after_research_and_are_told_what_they_lack()
+    public void Two_crew_in_a_bedroom_can_be_merged_after_research_and_the_game_says_whats_missing()
     {
         game.Give("character:12");
         game.IsMadeUp();
@@ -438,7 +438,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_is_no_gear_is_taken_off_at_the_start()
+    public void Items_that_arent_gear_are_taken_off_at_the_start()
     {
         game.Give("item:2");
         var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(2)!.ItemId;
@@ -453,7 +453,7 @@ public sealed class CrewAtHomeTests : IDisposable
 
     [Theory]
     [InlineData(9, true), InlineData(10, false)]
-    public void Some_crew_ends_at_level_10(int level, bool canRise)
+    public void Some_crew_cant_rise_above_level_10(int level, bool canRise)
     {
         game.IsMadeUp();
         var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
@@ -467,7 +467,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_merge_whose_pair_has_parted_costs_nothing()
+    public void A_merge_costs_nothing_if_the_two_crew_are_no_longer_together()
     {
         var ship = ShipManager.Instance.PlayerShip!;
         var before = ship.TotalMinerals;
@@ -477,7 +477,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_refusal_to_fire_after_a_draw_is_told()
+    public void If_firing_a_new_recruit_is_refused_the_player_is_told()
     {
         game.Give("character:12");
         (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) =
@@ -499,7 +499,7 @@ public sealed class CrewAtHomeTests : IDisposable
     {
         var old = game.Home;
         Scenes.Current.Load("LoadingScene");
-        game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNone() is { gameReady: true });
+        game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNull() is { gameReady: true });
         game.Game.Frames(60);
     }
 

@@ -47,8 +47,8 @@ public sealed class CuriousHandTests
 
     /// <summary>Rooms offer most of what can be done.</summary>
     private static Vector2 SomeRoom(HomeGame home, Random random) =>
-        MainSceneController.Instance.OrNone() is { IsCurrent: true } scene
-        && scene.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms
+        MainSceneController.Instance.OrNull() is { IsCurrent: true } scene
+        && scene.playerShipEntity.OrNull()?.roomEntities is { Count: > 0 } rooms
             && home.Seen(rooms[random.Next(rooms.Count)].Object) is var at && IsInWindow(at) ? at : Anywhere(random);
 
     /// <summary>Rooms and planets leave it when the view is drawn aside.</summary>

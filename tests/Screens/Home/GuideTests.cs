@@ -15,14 +15,14 @@ public sealed class GuideTests
     [InlineData(GuideType.StartGuide,
         new[] { GuideEvent.None, GuideEvent.LadderButtonClicked, GuideEvent.LadderButtonClicked },
         GuideEvent.LadderAchievementButtonClicked)]
-    public void A_guide_goes_on_and_never_back(GuideType type, GuideEvent[] pressed, GuideEvent next)
+    public void A_guide_only_moves_forward(GuideType type, GuideEvent[] pressed, GuideEvent next)
     {
         var guide = new GuideHandler(type);
         Assert.Equal(next, pressed.Select(guide.GetNextEvent).Last());
     }
 
     [Fact]
-    public void Who_does_nothing_is_led_to_the_achievements_and_from_there_to_the_first_goal()
+    public void An_idle_player_is_led_to_the_achievements_and_from_there_to_the_first_goal()
     {
         using var home = new HomeGame();
         home.Game.Frames(600);
@@ -40,7 +40,7 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void Who_asks_for_the_way_between_two_lessons_is_shown_it_until_the_next()
+    public void A_player_who_asks_for_the_way_between_two_lessons_sees_it_until_the_next_one()
     {
         using var home = new HomeGame();
         home.BeginLessons();
@@ -80,7 +80,7 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void Who_wants_no_more_tips_gets_none_on_another_day()
+    public void A_player_who_skips_all_tips_gets_none_on_another_day()
     {
         using var home = new HomeGame();
         home.ForgetTips();
@@ -100,7 +100,7 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void The_guide_tells_a_tip_to_free_hands_until_she_is_tapped()
+    public void The_guide_gives_tips_only_to_an_idle_player_and_stays_until_she_is_tapped()
     {
         using var home = new HomeGame();
         home.ForgetTips();
@@ -191,7 +191,7 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void A_new_league_waits_until_an_explored_star_was_seen()
+    public void A_new_league_is_announced_only_after_an_explored_star_has_been_seen()
     {
         using var home = new HomeGame();
         var star = Templates.Current.Get("GalaxyMap/GiftBoxDetailPanel")
@@ -223,7 +223,7 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void Who_has_points_is_told_of_their_store()
+    public void A_player_with_reward_points_is_told_about_their_store()
     {
         using var home = new HomeGame();
         home.IsMadeUp();
@@ -247,7 +247,7 @@ public sealed class GuideTests
     [Theory]
     [InlineData(1280, 640)]
     [InlineData(1366, 688)]
-    public void The_longest_tip_is_read_whole_in_a_low_window(int width, int height)
+    public void The_longest_tip_fits_into_a_low_window(int width, int height)
     {
         using var home = new HomeGame();
         home.ForgetTips();

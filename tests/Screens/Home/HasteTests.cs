@@ -22,7 +22,7 @@ public sealed partial class HasteTests : IDisposable
     [InlineData(Haste.Construction, 0), InlineData(Haste.ShipUpgrade, 0), InlineData(Haste.Research, 0),
         InlineData(Haste.Travel, 0), InlineData(Haste.Exploration, 0), InlineData(Haste.Mining, 0),
         InlineData(Haste.Training, 3), InlineData(Haste.Ammunition, 3), InlineData(Haste.Boost, 3)]
-    public void The_last_minutes_cost_what_the_player_is_told(Haste haste, int price)
+    public void Rushing_the_last_minutes_costs_what_the_player_is_told(Haste haste, int price)
     {
         var work = Begin(haste);
         // Stored boost would pay for it.

@@ -12,7 +12,7 @@ using Hand = Kit.Hand;
 /// </summary>
 internal sealed class HastyHand : IDisposable
 {
-    private const int StepsOfARush = 30, StepsOfASupply = 300;
+    private const int StepsPerRush = 30, StepsPerSupply = 300;
     private const string Goods = "item:40x2|item:42x1|item:70x2|item:90x1|vorazir:300|gas:3000|mineral:3000";
 
     private readonly HomeGame home = new();
@@ -42,7 +42,7 @@ internal sealed class HastyHand : IDisposable
     {
         for (var i = 0; i < steps; i++)
         {
-            if (i % StepsOfARush == 0) Rest(isSupplied: i % StepsOfASupply == 0);
+            if (i % StepsPerRush == 0) Rest(isSupplied: i % StepsPerSupply == 0);
             Act();
             if (MenuPanelController.GetVisibleMenuPanel() is { } panel) panels.Add(panel.GetType().Name);
             // Nobody quits yet.
@@ -91,7 +91,7 @@ internal sealed class HastyHand : IDisposable
 
     private void Act()
     {
-        var isHome = MainSceneController.Instance.OrNone() is { IsCurrent: true, gameReady: true }
+        var isHome = MainSceneController.Instance.OrNull() is { IsCurrent: true, gameReady: true }
             && home.Home.playerShipEntity.IsAlive();
         var isCovered = AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen;
         if (isCovered && random.Next(4) == 0) home.Hand.Key(Key.Escape);
@@ -138,7 +138,7 @@ internal sealed class HastyHand : IDisposable
         {
             var at = Hand.Middle(button.Object);
             home.Hand.MoveTo(at);
-            if (PointerRouter.Current.Over.OrNone()?.GetAbove<Pressable>() != button) continue;
+            if (PointerRouter.Current.Over.OrNull()?.GetAbove<Pressable>() != button) continue;
             Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {string.Join(' ', button.Object.GetAll<Label>(alsoInactive: false).Select(static label => label.Text))}");
             home.Hand.Click(at);
             return;

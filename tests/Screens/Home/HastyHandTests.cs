@@ -5,7 +5,7 @@ public sealed class HastyHandTests
 {
     [Theory]
     [InlineData(1), InlineData(2), InlineData(4)]
-    public void Whatever_answers_come_late_nothing_is_lost(int seed)
+    public void Nothing_is_lost_whichever_answers_arrive_late(int seed)
     {
         using var hand = new HastyHand(seed);
         hand.Play(200);

@@ -11,7 +11,7 @@ public sealed class HomeCameraTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_the_hand_holds_stays_under_it()
+    public void A_dragged_view_stays_under_the_pointer()
     {
         var room = game.Room(RoomType.Bridge).Object;
         var from = game.Seen(room);
@@ -27,7 +27,7 @@ public sealed class HomeCameraTests : IDisposable
         var rest = game.Seen(room);
         game.Game.Frames(60);
         Assert.Equal(rest, game.Seen(room));
-        Assert.Null(game.Hud.selectedObject.OrNone());
+        Assert.Null(game.Hud.selectedObject.OrNull());
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
-    public void The_ship_stands_in_a_resized_window_as_in_one_that_began_so()
+    public void A_resized_window_shows_the_ship_like_one_opened_at_that_size()
     {
         var (ship, bridge) = (game.Home.playerShipEntity!, game.Room(RoomType.Bridge).Object);
         foreach (var (width, height) in ((int, int)[])[(1920, 1080), (2560, 1440), (1280, 720)])
@@ -184,7 +184,7 @@ public sealed class HomeCameraTests : IDisposable
 
     /// <summary>Two fingers on a trackpad turn the wheel by many notches at once.</summary>
     [Fact]
-    public void One_turn_of_the_hand_ends_where_the_ship_fits_and_the_next_one_goes_on()
+    public void One_turn_of_the_wheel_stops_where_the_ship_fits_and_the_next_one_goes_on()
     {
         var at = game.Seen(game.Room(RoomType.Bridge).Object);
         Assert.True(Turn(1) < 1);
@@ -224,11 +224,11 @@ public sealed class HomeCameraTests : IDisposable
         hand.Release();
         game.Game.Frames(60);
         Assert.Equal(rest, game.Eye.ToWorld(default));
-        Assert.Null(game.Hud.selectedObject.OrNone());
+        Assert.Null(game.Hud.selectedObject.OrNull());
     }
 
     [Fact]
-    public void A_click_selects_what_is_seen_there_and_a_click_into_space_lets_go()
+    public void A_click_selects_what_is_seen_there_and_a_click_into_space_deselects_it()
     {
         foreach (var type in (RoomType[])[RoomType.Bridge, RoomType.Shield])
         {
@@ -239,7 +239,7 @@ public sealed class HomeCameraTests : IDisposable
         }
         game.Hand.Click(new Vector2(900, 130));
         game.Game.Frames(40);
-        Assert.Null(game.Hud.selectedObject.OrNone());
+        Assert.Null(game.Hud.selectedObject.OrNull());
     }
 
     [Fact]
@@ -268,7 +268,7 @@ public sealed class HomeCameraTests : IDisposable
         Assert.True(game.Home.playerShipEntity!.IsClosed);
         game.Hand.Click(game.Seen(game.Room(RoomType.Bridge).Object));
         game.Game.Frames(60);
-        Assert.Null(game.Hud.selectedObject.OrNone());
+        Assert.Null(game.Hud.selectedObject.OrNull());
         Assert.False(game.Home.playerShipEntity!.IsClosed);
         game.Hand.Click(game.Seen(game.Room(RoomType.Bridge).Object));
         Assert.Equal(game.Room(RoomType.Bridge).Object, game.Hud.selectedObject);

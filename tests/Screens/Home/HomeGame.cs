@@ -53,7 +53,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
-            TutorialTips.KnowAllTips();
+            TutorialTips.MarkAllTipsGiven();
             Game.Frames(120);
             return;
         }
@@ -78,7 +78,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The curtain is up and everything has come to rest.</summary>
     public void ArriveAtHome()
     {
-        Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
+        Until(static () => MainSceneController.Instance.OrNull() is { gameReady: true });
         Game.Frames(300);
         // From now on the game hears what others do, and no list that was requested earlier is still to come.
         Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
@@ -211,7 +211,7 @@ public sealed class HomeGame : IDisposable
         Assert.Equal((resources.Attribute("Credits")!.Value, kept.Credits, kept.Points),
             ($"{UserManager.Vorazir}", user.Credits, user.Points));
         // A change to an old copy of a record is lost with the next scene.
-        if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
+        if (MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull() is { } shown && shown.QVShip == own)
         {
             Assert.All(shown.roomEntities.Where(static entity => entity.Room != null),
                 entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));

@@ -27,7 +27,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Who_belongs_to_a_fleet_sees_its_starbase_and_may_look_at_it()
+    public void Fleet_members_see_their_starbase_and_can_look_at_it()
     {
         using var home = new HomeGame();
         Assert.False(home.Home.starbase!.Active);
@@ -49,7 +49,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void What_a_battle_fired_after_the_game_had_left_it_is_gone_at_once()
+    public void Ammunition_fired_in_a_battle_after_the_game_had_left_it_is_gone_at_once()
     {
         using var home = new HomeGame();
         home.Give("item:10x5");
@@ -73,7 +73,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_shop_does_not_count_a_room_that_has_come_in_another_way()
+    public void The_shop_does_not_count_a_room_that_the_player_got_in_another_way()
     {
         using var home = new HomeGame();
         home.IsMadeUp();
@@ -91,7 +91,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void What_lay_in_a_crate_flies_to_the_items()
+    public void The_contents_of_a_crate_fly_to_the_items()
     {
         using var home = new HomeGame();
         var (counters, room) = (home.Hud.resourcePanel, (RoomMainEntity)home.Room(RoomType.Engine));
@@ -108,7 +108,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_counters_menu_lets_go_of_the_ship_and_stands_beside_its_counter()
+    public void A_counters_menu_deselects_the_ship_and_opens_beside_its_counter()
     {
         using var home = new HomeGame();
         home.Click(home.Seen(home.Room(RoomType.Bridge).Object));
@@ -131,7 +131,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void All_that_any_part_offers_fits_into_the_selection_bar()
+    public void Everything_that_a_selected_part_offers_fits_into_the_selection_bar()
     {
         using var home = new HomeGame();
         home.Home.Object.Add<Busy>();
@@ -160,7 +160,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_ship_stays_dark_behind_a_panel_that_leads_elsewhere_and_is_free_again_where_there_is_no_way()
+    public void A_panel_keeps_the_ship_dark_until_the_scene_changes_and_frees_it_if_that_fails()
     {
         using var home = new HomeGame();
         LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
@@ -176,7 +176,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_panel_does_not_turn_dark_while_it_makes_room_for_one_without_a_shade()
+    public void A_closing_panel_does_not_turn_dark_when_the_next_one_has_no_shade()
     {
         using var home = new HomeGame();
         LadderMenuPanel.Open(LadderMenuTab.TopCaptains);

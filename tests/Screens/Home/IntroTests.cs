@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class IntroTests
 {
     [Fact]
-    public void While_the_server_thinks_about_a_choice_there_is_no_second_one()
+    public void No_second_choice_is_possible_until_the_server_has_answered_the_first()
     {
         using var game = new HomeGame(intro: true);
         using var gate = new ManualResetEventSlim();
@@ -85,7 +85,7 @@ public sealed class IntroTests
     }
 
     [Fact]
-    public void Who_wants_a_taken_name_is_offered_another()
+    public void A_player_who_wants_a_taken_name_is_offered_another()
     {
         using var game = new HomeGame(intro: true);
         var naming = AskForName(game);

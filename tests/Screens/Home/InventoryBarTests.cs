@@ -50,7 +50,7 @@ public sealed class InventoryBarTests : IDisposable
     }
 
     [Fact]
-    public void The_grown_bag_leaves_nothing_behind_over_the_rooms()
+    public void After_the_item_grid_the_room_tab_shows_only_rooms()
     {
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
         Click(FullInventoryController.instance!.openInventoryButton);
@@ -93,7 +93,7 @@ public sealed class InventoryBarTests : IDisposable
     }
 
     [Fact]
-    public void Cells_stand_in_the_chosen_order_and_pass_the_filter()
+    public void Cells_follow_the_chosen_order_and_filter()
     {
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
         var rising = Shown();
@@ -117,7 +117,7 @@ public sealed class InventoryBarTests : IDisposable
     }
 
     [Fact]
-    public void The_button_for_a_tabs_order_clicks_and_opens_the_choices()
+    public void A_tabs_sort_button_makes_a_click_sound_and_opens_the_choices()
     {
         var heard = ((SilentSound)SoundPlayer.Current.Device).Played;
         foreach (var (tab, page) in ((InventoryPage[])[bar.crew, bar.rooms, bar.items]).Index())
@@ -134,7 +134,7 @@ public sealed class InventoryBarTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_drag_sideways_scrolls_and_one_upwards_takes_the_card(int tab)
+    public void A_drag_sideways_scrolls_and_one_upwards_picks_up_the_card(int tab)
     {
         Click(bar.inventoryButtonsFrame.buttons[tab].Object);
         var shelf = new[]

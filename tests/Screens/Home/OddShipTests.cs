@@ -38,7 +38,7 @@ public sealed class OddShipTests
     }
 
     [Fact]
-    public void An_upgrade_that_ended_while_another_scene_was_open_has_its_result()
+    public void An_upgrade_that_ended_while_another_scene_was_open_takes_effect()
     {
         using var later = new HomeGame(static () =>
         {

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class PassingShipsTests
 {
     [Fact]
-    public void Captains_who_speak_to_all_fly_past_with_their_line_until_the_player_mutes_them()
+    public void Captains_who_write_in_public_fly_past_with_their_message_until_the_player_mutes_them()
     {
         using var game = new HomeGame();
         var others = World.Current.Find<PassingShips>()!.Object;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class ResourceMenuTests
 {
     [Fact]
-    public void The_crews_button_leads_to_recruits_and_a_bank_that_is_not_there_has_none()
+    public void The_crew_menus_button_leads_to_recruits_and_a_missing_bank_has_no_button()
     {
         using var game = new HomeGame();
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Vorazir);
@@ -36,7 +36,7 @@ public sealed class ResourceMenuTests
     /// A tap in the middle of the room then selects it, and there is no crate for collecting everything.
     /// </summary>
     [Fact]
-    public void Goods_without_room_for_them_stay_and_say_so()
+    public void Goods_that_dont_fit_stay_in_the_room_and_are_marked_as_full()
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
         var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
@@ -51,7 +51,7 @@ public sealed class ResourceMenuTests
     }
 
     [Fact]
-    public void After_collecting_the_rooms_are_seen_for_a_while()
+    public void After_collecting_the_rooms_stay_clear_of_goods_for_a_while()
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
         var room = (RoomMainEntity)game.Room(RoomType.Mineral);
@@ -84,7 +84,7 @@ public sealed class ResourceMenuTests
     [Theory]
     [InlineData(0)]
     [InlineData(100)]
-    public void Rearming_leaves_in_the_rooms_what_the_stores_cannot_take(int space)
+    public void Rearming_leaves_goods_that_the_stores_cannot_take_in_their_rooms(int space)
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
         var (ship, room) = (ShipManager.Instance.PlayerShip!, (RoomMainEntity)game.Room(RoomType.Mineral));

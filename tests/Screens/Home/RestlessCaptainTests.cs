@@ -16,7 +16,7 @@ public sealed class RestlessCaptainTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void What_was_done_to_rooms_is_there_after_a_restart(int seed)
+    public void Changes_to_rooms_survive_a_restart(int seed)
     {
         game.Give("mineral:3000");
         var random = new Random(seed);

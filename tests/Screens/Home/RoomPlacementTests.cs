@@ -38,7 +38,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void After_a_room_was_moved_others_follow_without_a_tap_until_there_is_one()
+    public void After_one_room_was_moved_others_can_be_dragged_at_once_until_the_next_tap()
     {
         var (shield, engine) = (game.Room(RoomType.Shield), game.Room(RoomType.Engine));
         var places = (shield.Room!.Column, engine.Room!.Column);
@@ -62,7 +62,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_room_is_stored_on_the_tabs_and_nowhere_else_on_the_display()
+    public void A_dragged_room_is_stored_only_when_it_is_dropped_on_the_tabs()
     {
         var (shield, tabs) = (game.Room(RoomType.Shield), game.Hud.inventory.inventoryButtonsFrame.Object);
         var place = game.Seen(shield.Object);
@@ -86,7 +86,7 @@ public sealed class RoomPlacementTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_chosen_room_is_dragged_also_by_what_stands_in_it(bool isCrew)
+    public void A_selected_room_can_also_be_dragged_by_something_inside_it(bool isCrew)
     {
         const int sandbags = 50;
         game.Give($"item:{sandbags}|research:11");
@@ -109,7 +109,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_brings_nothing_back()
+    public void A_late_answer_doesnt_bring_a_stored_room_back()
     {
         var (shield, engine) = (game.Room(RoomType.Shield), game.Room(RoomType.Engine));
         var record = shield.Room!;
@@ -123,7 +123,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_room_is_gone_and_paid_back()
+    public void A_refused_room_disappears_and_is_refunded()
     {
         game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal)
             ? new Trouble(Instead: "<BuyRoom2 errorMessage=\"No.\" />")
@@ -142,7 +142,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     /// <summary>That also brings back the display, which hides while a new room looks for its place.</summary>
     [Fact]
-    public void What_opens_over_a_bought_room_puts_it_back()
+    public void Opening_a_menu_while_a_bought_room_is_being_placed_puts_it_back()
     {
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         game.Game.Frames(60);
@@ -226,7 +226,7 @@ public sealed class RoomPlacementTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void A_room_that_is_finished_by_a_whistle_begins_with_nothing(bool isNew)
+    public void A_room_that_is_finished_by_a_whistle_starts_empty(bool isNew)
     {
         const int whistle = 75;
         if (!isNew) game.Ask("/TestService/Fly?captain=Ting");
@@ -246,7 +246,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     /// <summary>What has come and what is left are compared at the end.</summary>
     [Fact]
-    public void What_a_new_room_has_made_is_collected_from_the_map_once()
+    public void Goods_from_a_new_room_are_collected_from_the_map_only_once()
     {
         RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, Laser, 3, 6, null, null);
         game.Settle();
@@ -266,7 +266,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     /// <summary>What is left in them is compared at the end.</summary>
     [Fact]
-    public void What_the_store_cannot_take_stays_in_the_same_mine_on_both_sides()
+    public void Minerals_that_dont_fit_stay_in_the_same_mine_in_game_and_server()
     {
         game.Ask("/TestService/Fly?captain=Ting");
         game.ComeBackAfter(TimeSpan.Zero);
@@ -287,7 +287,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     /// <summary>Nothing waits in a room that doesn't work.</summary>
     [Fact]
-    public void Who_stows_a_mine_while_the_store_is_full_is_asked_first()
+    public void Storing_a_mine_while_the_store_is_full_asks_the_player_first()
     {
         game.Ask("/TestService/Fly?captain=Ting");
         game.ComeBackAfter(TimeSpan.FromHours(8));
@@ -357,7 +357,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
+    public void On_an_unsteady_connection_calls_arrive_in_order_and_paid_prices_stay_paid()
     {
         var (moves, late) = (0, TimeSpan.FromSeconds(0.4));
         game.Server.Trouble =
@@ -383,7 +383,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_told_when_a_construction_ends_unless_it_ends_earlier()
+    public void The_player_is_reminded_of_the_end_of_a_construction_unless_it_was_rushed()
     {
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         var shield = game.Seen(game.Room(RoomType.Shield).Object);
@@ -397,7 +397,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void The_title_tells_who_works_elsewhere_that_a_room_is_built()
+    public void The_windows_title_announces_a_finished_room_while_the_player_is_elsewhere()
     {
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         var shield = game.Seen(game.Room(RoomType.Shield).Object);
@@ -424,7 +424,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     /// <summary>"Stow" may come where "Finish" was.</summary>
     [Fact]
-    public void A_chosen_room_leads_to_its_next_level_and_one_click_too_many_stows_nothing()
+    public void A_selected_room_leads_to_its_next_level_and_one_click_too_many_stores_nothing()
     {
         game.Give("mineral:1000");
         var (quarters, room) = (game.Room(RoomType.Bedroom), game.Room(RoomType.Bedroom).Room!);
@@ -446,7 +446,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_in_a_stored_room_waits_in_the_inventory()
+    public void The_crew_of_a_stored_room_wait_in_the_inventory()
     {
         var member = game.Home.playerShipEntity!.characterEntities.OfType<CharacterMainEntity>().First();
         var record = member.Character;
@@ -458,7 +458,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_cancelled_skin_gives_the_old_look_back_and_meanwhile_nothing_else_begins()
+    public void A_cancelled_skin_restores_the_old_look_and_nothing_else_can_begin_before_that()
     {
         var quarters = (RoomMainEntity)game.Room(RoomType.Bedroom);
         var room = quarters.Room!;

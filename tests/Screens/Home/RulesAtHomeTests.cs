@@ -15,7 +15,7 @@ public sealed class RulesAtHomeTests : IDisposable
         World.Current.FindAll<AIMenuSelection>().OrderBy(static row => row.Object.SiblingIndex).ToList();
 
     [Fact]
-    public void Rules_stay_where_nobody_can_write_new_ones_and_a_refused_move_changes_nothing()
+    public void Old_rules_stay_even_if_new_ones_cant_be_written_and_a_refused_move_changes_nothing()
     {
         var room = game.Room(RoomType.Engine);
         Open(room);
@@ -143,7 +143,7 @@ public sealed class RulesAtHomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the answer is lost: the menu must not show rules that no battle follows
-    public void A_book_is_used_up_by_whom_it_teaches(bool isLost)
+    public void A_book_is_used_up_once_it_has_been_taught(bool isLost)
     {
         game.Give("room:82x1|item:76x3");
         game.Click("Rooms");
@@ -160,7 +160,7 @@ public sealed class RulesAtHomeTests : IDisposable
             game.Server.Trouble = static _ => null;
             game.Click("Ok");
             game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
-                && MainSceneController.Instance.OrNone() is { gameReady: true });
+                && MainSceneController.Instance.OrNull() is { gameReady: true });
             game.Game.Frames(100);
             Open(game.Room(RoomType.Engine));
         }
@@ -169,7 +169,7 @@ public sealed class RulesAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_has_changed_stands_in_the_record_also_when_the_menu_is_gone()
+    public void A_change_that_the_server_confirms_is_recorded_even_if_the_menu_is_gone()
     {
         var room = game.Room(RoomType.Engine);
         Open(room);

@@ -13,7 +13,7 @@ public sealed class SlowHandTests : IDisposable
 
 
     [Fact]
-    public void Crew_and_rooms_are_stored_on_the_tabs()
+    public void Crew_and_rooms_are_stored_by_dropping_them_on_the_tabs()
     {
         game.Give("character:12|item:40x2");
         // They make way for what is selected and come back for a drag.

@@ -46,7 +46,7 @@ public sealed class SlowLineTests : IDisposable
 
     /// <summary>The bar would go from under the pointer.</summary>
     [Fact]
-    public void What_was_chosen_since_stays_chosen_when_a_construction_is_cancelled()
+    public void A_newer_selection_stays_when_a_construction_is_cancelled()
     {
         var built = Build();
         game.Settle();
@@ -63,7 +63,7 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
-    public void A_room_that_is_finished_before_its_cancellation_arrives_stays_without_a_new_start()
+    public void A_room_finished_before_its_cancellation_arrives_stays_without_a_restart_of_the_game()
     {
         var (home, built) = (game.Home, Build());
         game.Settle();
@@ -110,7 +110,7 @@ public sealed class SlowLineTests : IDisposable
     /// <param name="isHere">The answer has come, but nobody has seen the recruit.</param>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void A_recruit_whose_quarters_were_stowed_meanwhile_has_no_bed(bool isHere)
+    public void A_recruit_whose_quarters_were_stored_in_the_meantime_has_no_bed(bool isHere)
     {
         game.Give("vorazir:500");
         var quarters = game.Room(RoomType.Bedroom);
@@ -135,7 +135,7 @@ public sealed class SlowLineTests : IDisposable
             path.EndsWith("/CollectAllResources", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         // No frame sees it pass.
         game.Game.Clocks.ForEach(static clock => clock.Pass(60));
-        mine.resourceObject.OrNone()?.Destroy();
+        mine.resourceObject.OrNull()?.Destroy();
         var before = Ship.TotalMinerals;
         game.Hud.CollectAllResources(null, animate: true, serverCall: true);
         if (!isLate) game.Settle();
@@ -147,7 +147,7 @@ public sealed class SlowLineTests : IDisposable
 
     /// <summary>An answer may bring a balance that lacks the price of the next call.</summary>
     [Fact]
-    public void What_seemed_not_to_fit_stays_in_the_room_on_both_sides()
+    public void Goods_that_seemed_not_to_fit_stay_in_the_room_in_game_and_server()
     {
         var mine = Mine();
         game.Pass(TimeSpan.FromMinutes(10));
@@ -159,7 +159,7 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
-    public void A_mine_that_was_finished_at_once_gathers_from_when_the_server_has_heard_of_it()
+    public void A_rushed_mine_produces_only_from_the_moment_the_server_hears_of_it()
     {
         var mine = Mine();
         game.Home.rooms.StartRoomUpgrade(mine, null, RoomUpgrades.Of(mine.RoomDesign!).First(), null, null);
@@ -175,7 +175,7 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
-    public void Who_finishes_at_once_has_paid_what_it_cost_when_the_server_heard_of_it()
+    public void Rushing_costs_the_price_at_the_moment_the_server_hears_of_it()
     {
         const int late = 50;
         var mine = Mine();

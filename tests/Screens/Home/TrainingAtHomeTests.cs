@@ -46,7 +46,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_cancels_chooses_another_training_by_the_numbers_of_the_own_sheet()
+    public void Another_training_can_be_chosen_by_the_same_numbers_as_on_the_crew_members_sheet()
     {
         game.Click(game.Seen(Member.Object));
         game.Click("Training");
@@ -69,18 +69,18 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void The_sign_over_who_is_done_opens_the_results_and_goes_with_them()
+    public void The_sign_over_a_trained_crew_member_opens_the_results_and_then_disappears()
     {
         ComeBackWhenItIsOver();
         game.Click(game.Seen(Member.notification!.Object));
         Assert.IsType<TrainingResultsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
         game.Hand.Key(Key.Escape);
         game.Settle();
-        Assert.Null(Member.notification.OrNone());
+        Assert.Null(Member.notification.OrNull());
     }
 
     [Fact]
-    public void Whose_gym_was_stowed_goes_aboard_again_with_the_results()
+    public void Crew_whose_gym_was_stored_come_back_aboard_with_their_results()
     {
         game.Home.rooms.StoreRoom(game.Room(RoomType.Training).Room!);
         game.Settle();
@@ -111,7 +111,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Whose_gym_was_stowed_and_put_back_trains_on_there_and_serves_nowhere_else()
+    public void Crew_whose_gym_was_stored_and_put_back_go_on_training_there_and_work_nowhere_else()
     {
         var gym = game.Room(RoomType.Training).Room!;
         var shield = game.Room(RoomType.Shield);

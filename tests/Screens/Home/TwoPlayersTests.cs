@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class TwoPlayersTests
 {
     [Fact]
-    public void Who_plays_hears_of_the_others_and_comes_back_as_the_same()
+    public void A_player_gets_news_of_others_and_is_still_the_same_after_a_restart()
     {
         using var first = new HomeGame();
         var (name, id) = (UserManager.Instance.user.Name, UserManager.Instance.user.Id);
@@ -26,7 +26,7 @@ public sealed class TwoPlayersTests
     }
 
     [Fact]
-    public void Mail_is_read_by_whom_it_is_for()
+    public void A_mail_reaches_only_its_recipient()
     {
         using var first = new HomeGame();
         using (var second = new HomeGame(on: first))

@@ -29,14 +29,14 @@ public sealed class AmmoStatTests : IDisposable
     [Theory]
     [InlineData(MissileEffect.Pierce, 250, "Pierce Threshold", "2.5")]
     [InlineData(MissileEffect.Slow, 80, "Effect Strength", "2.0secondsSymbol")]
-    public void An_effect_is_measured_in_its_own_way(MissileEffect effect, int strength, string title, string value) =>
+    public void Each_effect_is_shown_in_its_own_unit(MissileEffect effect, int strength, string title, string value) =>
         Assert.Equal(value, Missile(new() { MissileEffect = effect, MissileEffectArgument = strength })[title].Value);
 
     [Theory]
     [InlineData(CraftAttackType.Kamikaze, false, false)]
     [InlineData(CraftAttackType.Shield, true, false)]
     [InlineData(CraftAttackType.Fighter, true, true)]
-    public void A_craft_tells_of_the_weapon_that_it_uses(CraftAttackType attack, bool hasWeapon, bool fights)
+    public void A_craft_shows_the_stats_of_the_weapon_that_it_uses(CraftAttackType attack, bool hasWeapon, bool fights)
     {
         DesignTables.MissileDesigns.Update(new MissileDesign { MissileDesignId = Worn, Volley = 2 });
         DesignTables.CraftDesigns.Update(
@@ -50,7 +50,7 @@ public sealed class AmmoStatTests : IDisposable
     }
 
     [Fact]
-    public void Bars_show_how_far_it_is_from_the_best_of_its_line()
+    public void Bars_compare_a_missile_with_the_best_of_its_line()
     {
         DesignTables.MissileDesigns.Update(
             new MissileDesign { MissileDesignId = Best, HullDamage = 2, StunLength = 40 });
@@ -66,7 +66,7 @@ public sealed class AmmoStatTests : IDisposable
     }
 
     [Fact]
-    public void Each_skill_of_an_android_stands_by_its_own_name()
+    public void Each_skill_of_an_android_is_shown_under_its_own_name()
     {
         DesignTables.CharacterDesigns.Update(new CharacterDesign
         {

@@ -108,7 +108,7 @@ public sealed class AmmunitionTests : IDisposable
 
     /// <summary>What was shown early is undone, whatever other news comes before the player has read why.</summary>
     [Fact]
-    public void A_refused_order_begins_the_game_anew()
+    public void A_refused_order_restarts_the_game()
     {
         var panel = Open();
         game.Server.Trouble = static path => path.EndsWith("/BuyMissile4", StringComparison.Ordinal)
@@ -125,7 +125,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_can_be_ordered_that_finds_no_room()
+    public void Ammunition_that_doesnt_fit_cant_be_ordered()
     {
         var panel = Open();
         var button = World.Current.Find<AmmoCraftingSelection>()!.buildButton;
@@ -139,7 +139,7 @@ public sealed class AmmunitionTests : IDisposable
 
     /// <summary>The game once started the first one over at the end, and the server took no more orders.</summary>
     [Fact]
-    public void An_upgrade_holds_up_no_rocket()
+    public void An_upgrade_doesnt_hold_up_rockets()
     {
         FlyUnarmed("mineral:2000|gas:500");
         var panel = Open();
@@ -164,7 +164,7 @@ public sealed class AmmunitionTests : IDisposable
     /// <summary>Game and server each date the beginning themselves, and on a slow line they differ.</summary>
     [Theory]
     [InlineData("/MoveRoom", 3), InlineData("/BuyMissile4", 17)]
-    public void What_reached_the_server_late_holds_up_no_further_orders(string call, int late)
+    public void A_call_that_reached_the_server_late_doesnt_hold_up_further_orders(string call, int late)
     {
         var isStored = call == "/MoveRoom";
         var panel = Open();
@@ -197,7 +197,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
-    public void The_view_that_went_to_the_next_room_comes_back()
+    public void The_view_returns_after_a_look_at_the_next_room()
     {
         var before = Corner();
         var panel = Open();
@@ -214,7 +214,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
-    public void An_ammo_box_brings_what_is_wanted_and_what_is_being_built()
+    public void An_ammo_box_delivers_what_is_wanted_and_what_is_being_built()
     {
         game.Give($"item:{AmmoBox}x2");
         var panel = Open();
@@ -242,7 +242,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_gas_for_a_rearm_can_buy_it()
+    public void Gas_that_is_missing_for_a_rearm_can_be_bought()
     {
         FlyUnarmed("gas:200|vorazir:50");
         game.Hud.StartRoomUpgrade(game.Room(RoomType.Training), null,

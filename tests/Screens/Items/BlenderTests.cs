@@ -34,7 +34,7 @@ public sealed class BlenderTests : IDisposable
     }
 
     [Fact]
-    public void The_question_tells_the_price_and_waits_for_what_is_rare()
+    public void The_question_shows_the_price_and_counts_down_before_a_rare_item_is_made()
     {
         game.Give($"room:{Recycler}");
         Room.CapacityUsed = 130;

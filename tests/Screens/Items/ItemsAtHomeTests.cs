@@ -71,7 +71,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         Give($"item:{SupplyCrate}x2");
         Options(SupplyCrate).activation.ActivateItem();
         game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene"
-            && CrateRewardSceneController.Instance.OrNone() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
+            && CrateRewardSceneController.Instance.OrNull() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
         var scene = CrateRewardSceneController.Instance!;
         scene.OpenCrate();
         game.Game.Until(() => scene.buttonsPanel.Object.Active, 30, 1 / 64.0);
@@ -106,7 +106,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Theory]
     [InlineData("Pim", false)]
     [InlineData("Ting", true)]
-    public void Only_who_meets_what_an_item_requires_can_combine_it(string ship, bool can)
+    public void An_item_can_be_combined_only_if_its_requirements_are_met(string ship, bool can)
     {
         game.Ask($"/TestService/Fly?captain={ship}");
         Give($"item:{Sandwich}x5|item:{Egg}");
@@ -163,7 +163,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_a_book_has_taught_is_shown_and_stays()
+    public void Experience_from_a_book_is_shown_and_stays()
     {
         Give($"item:{Diary}x2");
         var options = Options(Diary);
@@ -205,7 +205,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_used_counts_once_on_both_sides()
+    public void Used_items_are_counted_once_in_game_and_server()
     {
         int[] kinds = [72, 73, 381, 382, 383, 384, 366, 71, 10002, 370, 391, 395];
         Give(string.Join('|', kinds.Select(static kind => $"item:{kind}x2")));
@@ -267,7 +267,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void What_is_refused_gives_back_what_was_shown_early()
+    public void A_refusal_undoes_what_the_game_has_already_shown()
     {
         Give($"item:{OreVoucher}|item:{TornSandbags}");
         var (minerals, credits) = (ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir);
@@ -383,7 +383,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     private void AtHome()
     {
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
-            && MainSceneController.Instance.OrNone() is { gameReady: true });
+            && MainSceneController.Instance.OrNull() is { gameReady: true });
         game.Game.Frames(100);
     }
 }

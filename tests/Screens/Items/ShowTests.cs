@@ -44,7 +44,7 @@ public sealed class ShowTests : IDisposable
     }
 
     [Fact]
-    public void A_quick_stroke_scratches_also_the_boxes_that_it_leaps_over()
+    public void A_quick_stroke_also_scratches_the_boxes_that_it_jumps_over()
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>().Object;
         var boxes = Enumerable.Range(-1, 3).Select(place =>

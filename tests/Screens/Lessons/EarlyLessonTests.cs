@@ -71,7 +71,8 @@ public sealed class EarlyLessonTests
     };
 
     [Fact]
-    public void Who_is_ahead_of_the_lessons_gets_through_them_all_the_same() => Parts.Run(Players.Count, static part =>
+    public void A_player_who_is_ahead_of_the_lessons_still_gets_through_them() =>
+    Parts.Run(Players.Count, static part =>
     {
         var left = Players.Values.ElementAt(part).ToList();
         using var pupil = new Pupil();
@@ -114,7 +115,7 @@ public sealed class EarlyLessonTests
     /// The lesson on the map has begun by then, and the one about the new hand would have nobody left.
     /// </summary>
     [Fact]
-    public void Who_turns_back_from_the_map_at_once_or_drops_the_new_hand_on_the_tabs_can_try_again()
+    public void A_player_who_leaves_the_map_at_once_or_stores_the_new_recruit_can_try_again()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.TapMissionButton);
@@ -132,7 +133,7 @@ public sealed class EarlyLessonTests
     [InlineData(60)]
     [InlineData(90)]
     [InlineData(110)]
-    public void Who_touches_the_map_while_it_opens_isnt_left_in_the_dark(int frames)
+    public void A_player_who_touches_the_map_while_it_opens_isnt_left_in_the_dark(int frames)
     {
         foreach (var touch in (Action<HomeGame>[])
         [

@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class LessonRoadTests
 {
     [Fact]
-    public void Who_does_as_told_gets_through_all_lessons()
+    public void A_player_who_does_as_told_gets_through_all_lessons()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.EndPhase);
@@ -15,7 +15,7 @@ public sealed class LessonRoadTests
     }
 
     [Fact]
-    public void Who_leaves_in_each_lesson_gets_through_them_all_the_same() => Parts.Run(3, static part =>
+    public void A_player_who_quits_during_each_lesson_still_gets_through_them_all() => Parts.Run(3, static part =>
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.EndPhase, leavesIn: step => (int)step % 3 == part);

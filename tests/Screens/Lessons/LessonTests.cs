@@ -10,7 +10,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class LessonTests
 {
     [Fact]
-    public void Who_turns_down_an_opponent_and_loses_to_the_next_sees_where_it_goes_on()
+    public void A_player_who_rejects_an_opponent_and_loses_to_the_next_is_shown_how_to_go_on()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.MidBreak);
@@ -23,7 +23,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_wins_while_the_guide_still_speaks_sees_the_outcome()
+    public void A_player_who_wins_while_the_guide_is_still_speaking_sees_the_outcome()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
@@ -51,7 +51,7 @@ public sealed class LessonTests
 
     /// <summary>All weapons aim there already, and the lesson is given all the same.</summary>
     [Fact]
-    public void Who_taps_the_enemy_in_the_first_fight_is_led_on()
+    public void A_player_who_taps_the_enemy_in_the_first_fight_is_still_led_on()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.SelectUpgradeCharacter, freely: static (_, game) => TapTheEnemy(game),
@@ -60,7 +60,7 @@ public sealed class LessonTests
 
     /// <summary>Nothing would happen in it without power until time is up.</summary>
     [Fact]
-    public void Who_leaves_the_first_fight_before_the_weapon_has_power_begins_it_anew()
+    public void Leaving_the_first_fight_before_the_weapon_has_power_starts_it_again()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.Aim);
@@ -73,7 +73,7 @@ public sealed class LessonTests
 
     private static void TapTheEnemy(HomeGame game)
     {
-        if (BattleSceneController.Instance.OrNone() is not { hud.allowInput: true } scene) return;
+        if (BattleSceneController.Instance.OrNull() is not { hud.allowInput: true } scene) return;
         var room = scene.defendingShipEntity.Rooms[0].Object;
         var place = scene.view.focusCamera.ToScreen(room.ToWorldPoint(new Vector3(room.Rect.Center, 0)));
         if (place.X < Screen.Current.Width) game.Click(place);
@@ -93,7 +93,7 @@ public sealed class LessonTests
 
     /// <summary>The lessons go on in the shipyard, where only what is lit could be pressed.</summary>
     [Fact]
-    public void Who_comes_back_to_the_shipyard_without_the_price_isnt_left_in_the_dark()
+    public void A_player_who_returns_to_the_shipyard_without_enough_money_isnt_left_in_the_dark()
     {
         using var game = new HomeGame();
         game.BeginLessons();
@@ -108,7 +108,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_is_to_be_tapped_stays_where_the_hand_points()
+    public void A_crew_member_to_be_tapped_stays_where_the_hand_points()
     {
         using var game = new HomeGame();
         game.BeginLessons();
@@ -142,7 +142,7 @@ public sealed class LessonTests
 /// </summary>
 internal sealed partial class Pupil : IDisposable
 {
-    private const float LeastLit = 12;
+    private const float MinLit = 12;
 
     private readonly HomeGame game = new();
 
@@ -427,7 +427,7 @@ internal sealed partial class Pupil : IDisposable
             }
             var (lit, over) =
                 (overlay.rim.Object, new[] { overlay.tutorialDialogText.Object, overlay.tutorialSkipButton.Object });
-            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit
+            Assert.True(MathF.Min(lit.Width, lit.Height) > MinLit
                     && !Points(lit).Any(point => over.Any(part => part.Rect.Contains(part.ToLocalPoint(point)))),
                 $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
             if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
@@ -461,7 +461,7 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>Does what the last line said, or just waits.</summary>
     private void DoAsTold()
     {
-        var map = GalaxySceneView.Instance.OrNone();
+        var map = GalaxySceneView.Instance.OrNull();
         var opponent = World.Current.Find<InspectUI>();
         // After losing the second fight, the pupil lets the hull mend first.
         if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak

@@ -10,7 +10,7 @@ public sealed class VoiceTests
     private const string First = "Well done, captain!", Second = "Now to the shop.";
 
     [Fact]
-    public void The_guide_speaks_one_line_at_a_time_and_not_to_who_has_muted_her()
+    public void The_guide_speaks_one_line_at_a_time_and_not_while_she_is_muted()
     {
         using var home = new HomeGame();
         ((SilentSound)SoundPlayer.Current.Device).Length = 600;
@@ -49,7 +49,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void A_tip_is_said_until_it_is_muted_and_cuts_off_nobody_when_it_leaves()
+    public void A_tip_is_spoken_until_it_is_muted_and_cuts_nobody_off_when_it_closes()
     {
         using var home = new HomeGame();
         ((SilentSound)SoundPlayer.Current.Device).Length = 600;

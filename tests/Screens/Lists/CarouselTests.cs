@@ -63,7 +63,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void At_rest_it_takes_no_memory()
+    public void A_carousel_at_rest_allocates_nothing()
     {
         Carousel(5).Initialize(0);
         game.Frames(60);
@@ -71,7 +71,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void A_drag_chooses_what_comes_to_the_middle()
+    public void A_drag_selects_whatever_it_brings_to_the_middle()
     {
         var carousel = Carousel(5);
         carousel.Initialize(0);

@@ -104,7 +104,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void It_scrolls_sideways_column_by_column()
+    public void A_grid_can_scroll_sideways_column_by_column()
     {
         var panel = Panel(5, 103, vertical: false);
         Assert.Equal(26 * Line - 10, panel.scrollRect.ContentObject.Width);
@@ -117,7 +117,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void Two_directions_are_told_and_a_lost_cell_is_replaced()
+    public void Scrolling_in_two_directions_is_reported_as_an_error_and_a_lost_cell_is_replaced()
     {
         var panel = Panel(5, 20);
         panel.ActiveCells[3].Object.Destroy();

@@ -54,7 +54,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void Whoever_reads_further_down_goes_on_reading_there_after_a_change()
+    public void A_player_who_reads_further_down_stays_there_after_a_change()
     {
         var list = Area<RecyclingList>(200, 100);
         var view =
@@ -105,7 +105,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void The_end_asks_for_one_page_at_a_time()
+    public void The_end_of_the_list_requests_one_page_at_a_time()
     {
         var panel = Panel(20, pages: true);
         var asked = 0;
@@ -157,7 +157,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void A_wrong_cell_is_told()
+    public void A_cell_of_the_wrong_class_is_reported()
     {
         var panel = Panel(0);
         panel.cellTemplate = TemplateOf("<Image />");

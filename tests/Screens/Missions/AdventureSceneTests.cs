@@ -81,7 +81,7 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void Who_surrenders_goes_home_without_a_fight()
+    public void A_player_who_surrenders_goes_home_without_a_fight()
     {
         Begin();
         // A crew member who is tapped twice jumps back to where the others are waiting.
@@ -125,7 +125,7 @@ public sealed class AdventureSceneTests : IDisposable
         game.Settle();
         game.Click("Upper deck");
         game.Click("Continue");
-        game.Game.Until(static () => AdventureSceneController.Instance.OrNone() is { uiLayer.Active: true });
+        game.Game.Until(static () => AdventureSceneController.Instance.OrNull() is { uiLayer.Active: true });
         game.Game.Frames(40);
     }
 }

@@ -15,7 +15,7 @@ public sealed class StoryTellerTests : IDisposable
     private string Shown => $"{(teller.speakerTag!.Active ? teller.speaker!.Text : "-")}/{teller.text.Text}";
 
     [Fact]
-    public void Who_goes_on_speaking_is_named_once()
+    public void A_speaker_who_goes_on_is_named_only_once()
     {
         teller.Tell(["Moth: One.", "Moth: Two: three.", "Silence.", "Moth: Four."], () => heard.Add("told"),
             () => heard.Add("left"));
@@ -61,7 +61,7 @@ public sealed class StoryTellerTests : IDisposable
     }
 
     [Fact]
-    public void It_can_go_on_by_itself()
+    public void A_story_can_go_on_by_itself()
     {
         teller.goesOnAfter = 3;
         teller.Tell(["One.", "Two."], () => heard.Add("told"));

@@ -43,7 +43,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void Members_see_and_get_half_more()
+    public void Members_see_and_get_half_as_much_again()
     {
         Begin(7);
         var before = ShipManager.Instance.PlayerShip!.TotalGas;
@@ -64,7 +64,7 @@ public sealed class StoryTests : IDisposable
 
     /// <summary>The hull itself has room for it.</summary>
     [Fact]
-    public void Gear_is_won_without_a_store_too()
+    public void Gear_can_be_won_without_a_store()
     {
         game.Give("item:40");
         game.IsMadeUp();
@@ -74,7 +74,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_is_heard_while_the_scene_still_grows_light()
+    public void A_tap_counts_while_the_scene_is_still_fading_in()
     {
         PracticeMission.Begin(7);
         game.Game.Until(static () => World.Current.Find<StorySceneController>()?.startTransitionOverlay.Alpha < 1);
@@ -88,7 +88,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void An_instant_mission_gives_at_once()
+    public void An_instant_mission_gives_its_reward_at_once()
     {
         PracticeMission.Begin(4);
         game.Game.Until(static () => World.Current.Find<InstantMissionPanel>() != null);

@@ -96,7 +96,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_is_open_once()
+    public void A_panel_cant_be_open_twice()
     {
         var first = Open();
         Assert.Null(MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object));
@@ -154,7 +154,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void What_scenes_ask_in_every_frame_takes_no_memory()
+    public void Checks_that_scenes_make_in_every_frame_allocate_nothing()
     {
         Open();
         Open();
@@ -166,7 +166,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_leaves_takes_no_taps()
+    public void A_closing_panel_lets_taps_through()
     {
         var (lower, upper) = (Open(), Open());
         game.Frame(1);
@@ -177,7 +177,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void An_instant_panel_tells_that_it_is_open_and_stands_where_its_template_says()
+    public void An_instant_panel_counts_as_open_and_stays_where_its_template_puts_it()
     {
         var panel = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
         panel.animationMode = MenuPanel.AnimationMode.Instant;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class LaboratoryTests
 {
     [Fact]
-    public void A_refused_rush_is_told_though_the_laboratory_was_closed()
+    public void A_refused_rush_is_reported_even_if_the_laboratory_was_closed()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fly?captain=Neeva");
@@ -28,7 +28,7 @@ public sealed class LaboratoryTests
     [InlineData(212, "Requirements: Laboratory Lv2, Tutors")]
     [InlineData(108, "Requirements: Fresh Paint")]
     [InlineData(10, null)]
-    public void A_research_names_what_it_lacks(int research, string? missing)
+    public void Research_says_which_requirements_are_missing(int research, string? missing)
     {
         using var home = new HomeGame();
         var laboratory = new SceneObject("Laboratory", home.Home.GetMenuPanel()).Add<RoomMainEntity>();
@@ -60,7 +60,7 @@ public sealed class LaboratoryTests
 
     /// <summary>The better missiles are aboard at once, as the server has them: both are compared at the end.</summary>
     [Fact]
-    public void A_research_that_an_item_finishes_counts_at_once()
+    public void Research_finished_by_an_item_counts_at_once()
     {
         const int seekerTwo = 16, nightShift = 394;
         using var home = new HomeGame();

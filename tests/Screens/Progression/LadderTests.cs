@@ -28,7 +28,7 @@ public sealed class LadderTests
 
     /// <summary>The game keeps the server's order among equals.</summary>
     [Fact]
-    public void What_is_asked_of_large_ships_alone_comes_first_of_its_kind()
+    public void Tasks_only_for_large_ships_are_listed_first_in_their_category()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fly?captain=Zero");
@@ -41,7 +41,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void A_rank_that_does_not_come_is_asked_for_now_and_then()
+    public void A_missing_rank_is_requested_again_now_and_then()
     {
         using var home = new HomeGame();
         UserManager.Instance.user.UserRanking = 5;
@@ -74,7 +74,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void Who_looks_at_a_captain_comes_back_to_that_place_of_the_list()
+    public void A_look_at_a_captain_leads_back_to_the_same_place_in_the_list()
     {
         using var home = new HomeGame();
         LadderMenuPanel.Open(LadderMenuTab.TopCaptains, 9);
@@ -93,7 +93,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void Who_has_raided_today_reads_when_the_next_one_may_be()
+    public void A_player_who_has_raided_today_sees_when_the_next_raid_is_possible()
     {
         using var home = new HomeGame();
         home.Ask("/TestService/Fleet?rank=FleetAdmiral");
@@ -129,7 +129,7 @@ public sealed class LadderTests
     [InlineData(500, 1000, "Bottom 51%")]
     [InlineData(2000, 1000, "Bottom 1%")]
     [InlineData(3, 0, "Top 1%")]
-    public void A_rank_tells_how_far_up_or_down_it_is(int rank, int active, string share)
+    public void A_rank_is_shown_with_its_percentage_from_the_top_or_bottom(int rank, int active, string share)
     {
         using var game = new TestGame();
         var players = UserManager.Instance;
@@ -138,7 +138,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void Who_was_met_has_a_profile_in_the_gallery()
+    public void Crew_that_the_player_has_met_have_a_profile_in_the_gallery()
     {
         using var home = new HomeGame();
         var met = DesignTables.CharacterDesigns.All.First(static design =>
@@ -166,7 +166,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void Whoever_hires_a_cadet_finds_the_cadet_in_the_gallery_and_whom_to_look_for_next()
+    public void The_gallery_shows_a_hired_cadet_and_whom_to_look_for_next()
     {
         const int Cadet = 10, Ensign = 28;
         using var home = new HomeGame();
@@ -182,7 +182,7 @@ public sealed class LadderTests
 
     /// <summary>On a dead line the pictures take minutes to fail.</summary>
     [Fact]
-    public void Who_waits_in_vain_for_the_pictures_of_a_gallery_leaves_it_and_comes_again()
+    public void A_gallery_whose_pictures_dont_load_can_be_left_and_opened_again()
     {
         using var home = new HomeGame();
         foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>()
@@ -204,7 +204,7 @@ public sealed class LadderTests
 
     /// <summary>Captains of another people never serve here, and only one of a family counts.</summary>
     [Fact]
-    public void Whoever_collects_crew_can_complete_each_collection()
+    public void Every_crew_collection_can_be_completed()
     {
         using var home = new HomeGame();
         home.Give("character:19|character:24");
@@ -235,7 +235,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void A_finished_task_that_nobody_could_be_told_of_is_told_after_the_next_start()
+    public void A_finished_task_that_couldnt_be_announced_is_announced_after_the_next_start()
     {
         using var home = new HomeGame();
         home.IsMadeUp();
@@ -257,7 +257,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void A_task_of_the_season_is_told_though_it_is_paid_already_once_the_season_is_open()
+    public void Once_the_season_is_open_its_finished_tasks_are_announced_even_if_already_paid()
     {
         using var home = new HomeGame();
         home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);

@@ -6,7 +6,7 @@ public sealed class TaskEndTests
 {
     /// <summary>The server counts it a moment later: a look in between must not forget it.</summary>
     [Fact]
-    public void A_construction_that_ends_before_the_players_eyes_counts()
+    public void A_construction_that_ends_while_the_player_watches_counts()
     {
         using var game = new HomeGame();
         game.Give("gas:600|mineral:600");

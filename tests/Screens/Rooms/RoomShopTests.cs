@@ -11,7 +11,7 @@ public sealed class RoomShopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Whoever_builds_too_much_at_once_finishes_one_room_and_goes_on()
+    public void With_too_much_under_construction_the_player_can_finish_one_room_and_go_on()
     {
         var (reactor, shop) = BeginTwoAndAskForMore("gas:600|vorazir:50");
         shop.BuyRoom();
@@ -24,7 +24,7 @@ public sealed class RoomShopTests : IDisposable
 
     /// <summary>On a slow line the player is quicker than the answer.</summary>
     [Fact]
-    public void What_was_ordered_anew_while_another_room_was_being_finished_is_ordered_once()
+    public void A_room_ordered_again_while_another_one_is_being_finished_is_ordered_once()
     {
         var (reactor, shop) = BeginTwoAndAskForMore("gas:600|vorazir:50|mineral:5000");
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -52,7 +52,7 @@ public sealed class RoomShopTests : IDisposable
 
     /// <summary>A store's frames would show a stock that isn't there.</summary>
     [Fact]
-    public void A_room_moves_in_its_large_picture_and_a_store_stands_still_in_the_same_one()
+    public void A_rooms_large_picture_is_animated_and_that_of_a_store_isnt()
     {
         var (reactor, store) = (Designs.Find<RoomDesign>(2)!, Designs.Find<RoomDesign>(11)!);
         RoomInfoPopupPanel.Open(reactor, null);

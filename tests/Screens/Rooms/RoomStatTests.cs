@@ -25,7 +25,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void An_upgrade_tells_what_it_changes()
+    public void An_upgrade_shows_what_it_changes()
     {
         var (now, next) = (Weapon(1, 300, 400, 50), Weapon(2, 450, 320, 50));
         Designs.Current.Add(id => new[] { now, next }.FirstOrDefault(design => design.RoomDesignId == id),
@@ -40,7 +40,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void A_better_engine_regains_more_by_the_same_share()
+    public void A_better_engine_shows_how_much_more_it_recovers()
     {
         var engines = new[] { 12, 14 }.Select(static capacity => new RoomDesign
         {
@@ -51,7 +51,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void A_number_with_another_meaning_is_no_change()
+    public void A_number_with_a_different_meaning_isnt_shown_as_a_change()
     {
         var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800),
             Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));
@@ -79,7 +79,7 @@ public sealed class RoomStatTests : IDisposable
 
     /// <summary>The last level doesn't always hit hardest, and one that doesn't hurt the crew at all says so.</summary>
     [Fact]
-    public void Damage_is_held_against_the_most_of_its_tree()
+    public void Damage_is_compared_with_the_highest_in_its_upgrade_tree()
     {
         var missiles = Enumerable.Range(1, 3).Select(static id => new MissileDesign
         {
@@ -101,7 +101,7 @@ public sealed class RoomStatTests : IDisposable
 
     /// <summary>First what is launched, then what it does, at the end how it flies.</summary>
     [Fact]
-    public void A_hangar_tells_of_its_craft_in_the_order_in_which_it_is_used()
+    public void A_hangar_lists_its_crafts_stats_in_the_order_in_which_they_matter()
     {
         var missile = new MissileDesign
         {
@@ -127,7 +127,8 @@ public sealed class RoomStatTests : IDisposable
     [Theory]
     [InlineData(RoomType.Mineral, 0.05f, 0.075f, "270/hr", "+90")]
     [InlineData(RoomType.Recycling, 1, 2.5f, "2.5", "+1.5")]
-    public void A_rate_grows_by_a_bare_number(RoomType type, float now, float next, string value, string change)
+    public void The_change_of_a_rate_is_shown_without_a_unit(RoomType type, float now, float next, string value,
+        string change)
     {
         var rooms = new[] { now, next }.Select((rate, id) => new RoomDesign
         {
@@ -141,7 +142,7 @@ public sealed class RoomStatTests : IDisposable
     [Theory]
     [InlineData(MissileType.Rocket, "10")]
     [InlineData(MissileType.LongDistanceMissile, "4")]
-    public void A_speed_is_that_of_the_flight(MissileType type, string shown)
+    public void The_speed_shown_is_that_of_the_flight(MissileType type, string shown)
     {
         var missile = new MissileDesign
         {

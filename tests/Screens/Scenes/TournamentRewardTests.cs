@@ -11,7 +11,7 @@ public sealed class TournamentRewardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_message_is_told_once_and_the_last_leads_home()
+    public void Each_message_is_shown_once_and_the_last_one_leads_home()
     {
         Tell(4, ActivityType.AllianceQualified, """{"divisionDesignId":2}""", daysAgo: 32);
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
@@ -31,7 +31,7 @@ public sealed class TournamentRewardTests : IDisposable
 
     /// <summary>The player presses "Reload" just as the scene is being left.</summary>
     [Fact]
-    public void A_new_start_waits_until_the_scene_was_left()
+    public void A_restart_waits_until_the_scene_has_been_left()
     {
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
         Open().CollectRewardsPressed();
@@ -40,7 +40,7 @@ public sealed class TournamentRewardTests : IDisposable
     }
 
     [Fact]
-    public void What_cannot_be_read_goes_and_the_rest_stays()
+    public void Unreadable_messages_are_dropped_and_the_rest_stay()
     {
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
         Tell(2, ActivityType.Reward, "{broken");
@@ -74,7 +74,7 @@ public sealed class TournamentRewardTests : IDisposable
     {
         GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
         game.Game.Until(static () =>
-            TournamentRewardSceneController.Instance.OrNone() is { returnButton.IsRunning: true }, 30, 1 / 64.0);
+            TournamentRewardSceneController.Instance.OrNull() is { returnButton.IsRunning: true }, 30, 1 / 64.0);
         return TournamentRewardSceneController.Instance!;
     }
 

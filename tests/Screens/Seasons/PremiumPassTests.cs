@@ -9,7 +9,7 @@ public sealed class PremiumPassTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Who_buys_the_pass_has_it_for_this_season()
+    public void A_pass_lasts_for_the_season_in_which_it_was_bought()
     {
         Buy();
         Assert.Null(World.Current.Find<BPVIPInfoPanel>());
@@ -19,7 +19,7 @@ public sealed class PremiumPassTests : IDisposable
     }
 
     [Fact]
-    public void Who_doesnt_wait_for_the_store_finds_the_pass_open_all_the_same()
+    public void The_pass_opens_even_if_the_player_doesnt_wait_for_the_store()
     {
         OpenStore();
         World.Current.Find<BPVIPInfoPanel>()!.Object.Destroy();
@@ -50,7 +50,7 @@ public sealed class PremiumPassTests : IDisposable
     }
 
     [Fact]
-    public void Who_opens_the_pass_anew_before_the_answer_pays_for_one_card()
+    public void Reopening_the_pass_before_the_answer_arrives_still_costs_only_one_card()
     {
         game.Give("vorazir:5000");
         Buy();

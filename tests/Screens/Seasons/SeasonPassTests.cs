@@ -43,7 +43,7 @@ public sealed class SeasonPassTests : IDisposable
 
     /// <summary>The end of the test compares the stores of both sides.</summary>
     [Fact]
-    public void What_was_taken_comes_aboard_though_the_pass_was_left()
+    public void A_reward_comes_aboard_even_if_the_pass_was_closed()
     {
         game.Give("passpoints:60");
         Open(game, Encore);
@@ -56,7 +56,7 @@ public sealed class SeasonPassTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_before_the_eyes_of_the_player_sells_nothing_more_and_says_where_its_rewards_are()
+    public void A_season_that_ends_while_its_pass_is_open_stops_selling_and_says_where_the_rewards_are()
     {
         using var late = new HomeGame(date: new DateTime(2026, 3, 22, 23, 50, 0, DateTimeKind.Utc));
         late.Give("passpoints:60");

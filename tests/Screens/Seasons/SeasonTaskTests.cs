@@ -13,7 +13,7 @@ public sealed class SeasonTaskTests : IDisposable
         .dailyTasks.GetAll<BPTaskCard>().Select(static card => card.task.TaskDesignId)];
 
     [Fact]
-    public void The_days_tasks_are_changed_for_others_at_their_price_and_as_often_as_allowed()
+    public void Daily_tasks_can_be_exchanged_at_their_price_and_as_often_as_allowed()
     {
         game.Give("vorazir:100");
         OpenTasks();
@@ -43,7 +43,7 @@ public sealed class SeasonTaskTests : IDisposable
     }
     /// <summary>The player would otherwise pay to change a task that nobody has seen.</summary>
     [Fact]
-    public void An_open_task_makes_way_for_that_of_the_new_day()
+    public void An_open_task_makes_way_for_the_new_days_task()
     {
         game.IsMadeUp();
         OpenTasks();

@@ -30,7 +30,7 @@ public sealed class AskedAgainTests : IDisposable
     }
 
     [Fact]
-    public void An_open_panel_gets_its_answer_all_the_same()
+    public void An_open_panel_still_gets_its_answer()
     {
         Door.Instance.Ask("/Door/GetAll", answers.Add);
         game.Until(() => answers.Count > 0);
@@ -49,7 +49,7 @@ public sealed class AskedAgainTests : IDisposable
 
     /// <summary>The next player on the device would get the list of the one before.</summary>
     [Theory, MemberData(nameof(Reasons))]
-    public void Nothing_is_asked_again_that_changes_something_or_that_nobody_can_use(string path, Action meanwhile)
+    public void A_call_that_changes_something_or_is_no_longer_of_use_isnt_repeated(string path, Action meanwhile)
     {
         Door.Instance.Ask(path, answers.Add);
         game.Until(() => Asked == 1 && AlertController.numberOfServerLoadQueued == 0);

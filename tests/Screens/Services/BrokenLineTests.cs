@@ -8,7 +8,7 @@ public sealed class BrokenLineTests
 
     /// <summary>The server sends its news before the first game is back, so nobody hears it.</summary>
     [Fact]
-    public void What_happens_while_the_server_starts_anew_is_known_without_a_login()
+    public void Events_during_a_server_restart_are_known_without_a_new_login()
     {
         using var player = new HomeGame();
         using var officer = new HomeGame(on: player);

@@ -27,7 +27,7 @@ public sealed class PaymentTests : IDisposable
     private static string Shown => string.Join('\n', World.Current.FindAll<Label>().Select(static label => label.Text));
 
     [Fact]
-    public void Who_has_too_little_is_told_and_pays_nothing()
+    public void A_player_who_cant_afford_something_is_told_and_pays_nothing()
     {
         SharedManager.ConvertVorazirToSupplies(100, 11.ToVorazirObject(),
             new(World.Current.FindAll<StageScene>()[0].Object, static _ => Assert.Fail("Nothing was bought.")));

@@ -32,7 +32,7 @@ public sealed class SystemMessageTests : IDisposable
     }
 
     [Fact]
-    public void Another_device_ends_the_game_and_this_one_doesnt()
+    public void A_login_on_another_device_ends_the_game_and_one_on_this_device_doesnt()
     {
         Push(new
         {
@@ -61,7 +61,7 @@ public sealed class SystemMessageTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_account_is_told_and_not_taken_over()
+    public void A_deleted_account_is_announced_and_its_record_is_ignored()
     {
         Push(new
         {

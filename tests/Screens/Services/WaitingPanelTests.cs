@@ -13,7 +13,7 @@ public sealed class WaitingPanelTests : IDisposable
     private static WaitSign Sign => World.Current.Find<WaitSign>()!;
 
     [Fact]
-    public void A_leaderboard_waits_while_the_line_is_cut_and_fills_when_it_is_back()
+    public void A_leaderboard_waits_while_the_connection_is_lost_and_fills_when_it_is_back()
     {
         home.Server.Trouble = static path => IsQuestion(path) ? new Trouble(IsCutOff: true) : null;
         LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
@@ -31,7 +31,7 @@ public sealed class WaitingPanelTests : IDisposable
     }
 
     [Fact]
-    public void Who_gets_no_list_reads_why()
+    public void A_list_that_cant_be_loaded_says_why()
     {
         UserManager.Instance.ClearData();
         MessageManager.Instance.ClearAllMessages();
@@ -57,7 +57,7 @@ public sealed class WaitingPanelTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_for_somebody_to_block_reads_that_there_is_nobody_only_after_the_answer()
+    public void A_search_for_somebody_to_block_says_nobody_was_found_only_after_the_answer()
     {
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Settings));
         var tab = World.Current.Find<SettingChatTab>()!;

@@ -43,7 +43,7 @@ public sealed class WebViewPanelTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Pages_whose_address_lets_others_in_are_read_in_the_game(bool isFriend)
+    public void Pages_whose_address_contains_a_secret_are_shown_inside_the_game(bool isFriend)
     {
         using var friend = new WebStub(static call =>
             new WebAnswer($"<!doctype html><meta charset=\"utf-8\"><title>x</title><h1>{call.Path}</h1><p>What you own</p><p>is &lt;b&gt; yours.</p>"));
@@ -61,7 +61,7 @@ public sealed class WebViewPanelTests : IDisposable
 
     /// <summary>Whoever runs the server could otherwise stop the game for hours.</summary>
     [Fact]
-    public void A_page_without_an_end_holds_nobody_up()
+    public void An_endless_page_doesnt_hang_the_game()
     {
         var page = "<h1>Terms</h1>" + string.Concat(Enumerable.Repeat("<p>", 700_000));
         using var friend = new WebStub(_ => new WebAnswer(page));

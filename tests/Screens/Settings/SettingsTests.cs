@@ -15,7 +15,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => home.Dispose();
 
     [Fact]
-    public void A_window_that_nobody_confirms_is_as_before()
+    public void An_unconfirmed_change_to_the_window_is_undone()
     {
         var panel = Open(Performance);
         var before = (Window.Mode, Window.Width, Window.Height);
@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_window_goes_back_to_how_the_game_began()
+    public void The_window_can_be_reset_to_how_the_game_started()
     {
         Open(Performance);
         var before = (Window.Mode, Window.Width, Window.Height);
@@ -48,7 +48,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_window_comes_back_as_it_was_left()
     {
-        var window = (SilentWindow)Window;
+        var window = (HeadlessWindow)Window;
         window.Resolutions = [new(1280, 720, 60), new(1920, 1080, 60), new(2560, 1440, 60)];
         PCConfiguration.ApplyGraphicSettings();
         Assert.Equal((1920, 1080), (window.Width, window.Height));
@@ -94,7 +94,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_window_on_trial_ends_with_the_panel()
+    public void A_trial_of_the_window_ends_when_the_panel_closes()
     {
         var panel = Open(Performance);
         home.Click("Windowed");
@@ -106,7 +106,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Other_choices_leave_a_window_as_the_player_has_drawn_it()
+    public void Other_settings_leave_a_window_at_the_size_to_which_the_player_has_dragged_it()
     {
         Open(Performance);
         Window.SetMode(WindowMode.Windowed, 1333, 777);

@@ -16,7 +16,7 @@ public sealed class PaintTests : IDisposable
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
     [Fact]
-    public void What_is_saved_stays_and_what_is_not_comes_off()
+    public void Saved_paint_stays_and_unsaved_paint_comes_off()
     {
         var panel = Open();
         Dress(panel, 0.4f);
@@ -81,7 +81,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_it_inside_the_ship_sees_the_hull_before_it_leaves()
+    public void Closing_the_paint_panel_inside_the_ship_shows_the_hull_first()
     {
         var (panel, view) = (Open(), game.Home.playerShipEntity!);
         panel.ToggleShipExterior();
@@ -97,7 +97,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_moves_a_room_under_the_paint()
+    public void Rooms_cant_be_moved_under_the_paint_panel()
     {
         var panel = Open();
         foreach (var isClosed in (bool[])[true, false])

@@ -34,11 +34,11 @@ public sealed class RepairTests : IDisposable
         game.Until(static () => !AdManager.IsAdShowing, 0.25);
         game.Settle();
         Assert.Equal((isWatched, !isWatched),
-            (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNone()?.IsOpen() == true));
+            (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNull()?.IsOpen() == true));
     }
 
     [Fact]
-    public void The_hull_is_whole_though_the_repairs_were_closed()
+    public void The_hull_is_repaired_even_if_the_panel_was_closed()
     {
         game.Server.Trouble = static path => path.EndsWith("/SpeedUpShipHpFree", StringComparison.Ordinal)
             ? new Trouble(Instead: "<SpeedUpShipHpFree />", Before: TimeSpan.FromMilliseconds(200))
@@ -53,7 +53,7 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
-    public void They_stay_away_from_the_loading_scene()
+    public void The_repair_panel_never_opens_over_the_loading_scene()
     {
         Assert.True(Repairs.IsOpen());
         SharedManager.ForceRestart();

@@ -12,7 +12,7 @@ public sealed class ShipyardTests : IDisposable
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
     [Fact]
-    public void The_next_ship_is_ordered_rushed_and_there()
+    public void The_next_ship_can_be_ordered_and_rushed_and_then_arrives()
     {
         game.Give("mineral:3000|vorazir:50");
         var yard = Open();
@@ -59,7 +59,7 @@ public sealed class ShipyardTests : IDisposable
     [InlineData(1, "Available at ship level 3")]
     [InlineData(3, null)]
     [InlineData(5, "These plans fit smaller ships only.")]
-    public void Plans_tell_which_ships_they_dont_fit(int shipDesignId, string? obstacle)
+    public void Plans_say_which_ships_they_dont_fit(int shipDesignId, string? obstacle)
     {
         const int Magpie = 392;
         Ship.ShipDesignId = shipDesignId;
@@ -70,7 +70,7 @@ public sealed class ShipyardTests : IDisposable
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void Who_orders_a_large_ship_needs_no_more_lessons(int shipDesignId, bool goesOn)
+    public void A_player_who_orders_a_large_ship_needs_no_more_lessons(int shipDesignId, bool goesOn)
     {
         game.BeginLessons();
         game.Server.Trouble = static path =>
@@ -95,7 +95,7 @@ public sealed class ShipyardTests : IDisposable
         game.Game.Until(static () => Ship.UpgradeShipDesignId == 2);
         game.Settle();
         game.Click("Galaxy");
-        game.Game.Until(static () => GalaxySceneView.Instance.OrNone() is { IsCurrent: true });
+        game.Game.Until(static () => GalaxySceneView.Instance.OrNull() is { IsCurrent: true });
         game.Game.Frames(200);
 
         // A player who is looking at an opponent isn't torn away.
@@ -105,7 +105,7 @@ public sealed class ShipyardTests : IDisposable
         var begun = Ship.UpgradeStartDate;
         Ship.UpgradeStartDate = begun.AddDays(-1);
         game.Game.Frames(150);
-        Assert.True(GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay);
+        Assert.True(GalaxySceneView.Instance.OrNull()?.matches.IsUnderWay);
         Ship.UpgradeStartDate = begun;
         GalaxySceneView.Instance!.ExitInspect();
 

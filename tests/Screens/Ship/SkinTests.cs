@@ -11,7 +11,7 @@ public sealed class SkinTests : IDisposable
 
     /// <summary>The skin's set dresses missiles too, of which beds know nothing.</summary>
     [Fact]
-    public void A_bought_skin_is_open_and_put_on_without_a_question()
+    public void A_bought_skin_is_unlocked_and_put_on_without_a_question()
     {
         game.Give("vorazir:300");
         var quarters = game.Room(RoomType.Bedroom);
@@ -33,7 +33,7 @@ public sealed class SkinTests : IDisposable
     }
 
     [Fact]
-    public void A_sticker_that_came_as_a_present_is_open_at_once()
+    public void A_sticker_received_as_a_present_is_unlocked_at_once()
     {
         const int sticker = 25006;
         game.IsMadeUp(); // the present itself is left in the answer

@@ -10,7 +10,7 @@ public sealed class AdvertTests
     /// ones. What the rooms held stays there: that is compared at the end.
     /// </summary>
     [Fact]
-    public void A_boost_is_watched_for_by_clicks()
+    public void A_boost_can_be_earned_by_watching_an_advert()
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 0);
@@ -42,7 +42,7 @@ public sealed class AdvertTests
     }
 
     [Fact]
-    public void The_ship_of_the_adverts_comes_to_the_middle_and_pays_by_letter()
+    public void The_advert_ship_comes_to_the_middle_and_pays_by_letter()
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 1);
@@ -69,7 +69,7 @@ public sealed class AdvertTests
 
     /// <summary>An advert elsewhere sends it away. A tap just then would leave the display in the dark.</summary>
     [Fact]
-    public void A_ship_of_the_adverts_that_leaves_is_no_longer_taken()
+    public void An_advert_ship_that_is_leaving_can_no_longer_be_clicked()
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 1);
@@ -85,7 +85,7 @@ public sealed class AdvertTests
     }
 
     [Fact]
-    public void What_floats_by_leaves_when_there_is_no_more_to_have_today()
+    public void Floating_gifts_disappear_once_the_days_limit_is_reached()
     {
         using var game = new HomeGame();
         game.Until(static () =>

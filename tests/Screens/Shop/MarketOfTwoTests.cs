@@ -33,7 +33,7 @@ public sealed class MarketOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_quickly_buys_what_was_read()
+    public void A_buyer_gets_the_offer_that_was_shown_even_if_a_new_one_arrives()
     {
         using var turn = ben.Turn();
         ben.Click(Hand.Middle(ben.Hud.messageButton));
@@ -67,7 +67,7 @@ public sealed class MarketOfTwoTests : IDisposable
 
     /// <summary>What is missing is bought with the offer, or not at all.</summary>
     [Fact]
-    public void Who_comes_too_late_has_paid_nothing()
+    public void A_buyer_who_comes_too_late_pays_nothing()
     {
         using (anna.Turn()) anna.Give("gas:9000|mineral:9000");
         using var turn = ben.Turn();
@@ -110,7 +110,7 @@ public sealed class MarketOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Who_searches_sees_what_was_typed_and_who_lacks_Vorazir_buys_nothing()
+    public void A_search_shows_what_was_typed_and_a_buyer_without_enough_Vorazir_buys_nothing()
     {
         using var turn = ben.Turn();
         ben.IsMadeUp();

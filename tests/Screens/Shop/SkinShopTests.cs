@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class SkinShopTests
 {
     [Fact]
-    public void What_is_searched_for_is_all_that_is_shown_until_the_search_ends()
+    public void Only_search_results_are_shown_until_the_search_ends()
     {
         using var game = new HomeGame();
         MenuPanelController.Open<UGCShopMenuPanel>(name: "ShopUGCMenuPanel");

@@ -44,7 +44,7 @@ public sealed class StoreTests
         game.Restart();
         game.Game.Frames(200);
         game.Settle();
-        Assert.Equal((before + Pack + Bonus, StoreWeek.MostCents - 499), (UserManager.Vorazir,
+        Assert.Equal((before + Pack + Bonus, StoreWeek.MaxCents - 499), (UserManager.Vorazir,
             StoreWeek.Left(UserManager.Instance.user.PracticeOrders, SharedManager.CurrentTime())));
     }
 
@@ -83,7 +83,7 @@ public sealed class StoreTests
     [Theory]
     [InlineData("while its receipt is checked")]
     [InlineData("after a lost verdict, and its answer is lost, too")]
-    public void A_purchase_that_is_restored_meanwhile_ends_with_thanks(string when)
+    public void A_purchase_that_was_restored_in_the_meantime_still_ends_with_thanks(string when)
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
@@ -164,7 +164,7 @@ public sealed class StoreTests
 
     /// <summary>Even when it fails, the repeated order says nothing.</summary>
     [Fact]
-    public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()
+    public void A_player_who_orders_again_while_an_order_is_being_repeated_is_not_kept_waiting()
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
@@ -188,7 +188,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void A_pack_shows_what_comes_along_and_turns_over_and_back()
+    public void A_pack_shows_its_bonus_and_can_be_turned_over_and_back()
     {
         using var game = new HomeGame();
         game.IsMadeUp();
@@ -282,7 +282,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void What_is_offered_each_day_is_there_again_after_midnight_in_an_open_bank()
+    public void Daily_offers_return_after_midnight_even_in_an_open_bank()
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
         MenuPanelController.Open<BankMenuPanel>();
@@ -306,7 +306,7 @@ public sealed class StoreTests
 
     /// <summary>The server gives whatever applies when the order comes.</summary>
     [Fact]
-    public void A_pack_is_shown_no_longer_than_it_brings_as_much()
+    public void A_packs_bonus_is_shown_only_as_long_as_it_is_given()
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc));
         game.ComeBackAfter(TimeSpan.FromHours(47.9));
@@ -322,7 +322,7 @@ public sealed class StoreTests
 
     /// <summary>The server refuses what was shown yesterday.</summary>
     [Fact]
-    public void The_drop_ship_unloads_other_goods_at_midnight_before_the_eyes_of_the_player()
+    public void The_drop_ship_changes_its_goods_at_midnight_while_the_player_watches()
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
         game.Home.guests.OpenDropShip();
@@ -351,7 +351,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void The_drop_ship_shows_what_became_too_dear()
+    public void The_drop_ship_marks_what_the_player_can_no_longer_afford()
     {
         using var game = new HomeGame();
         game.Give("vorazir:5000");
@@ -415,7 +415,7 @@ public sealed class StoreTests
 
     /// <summary>The price also includes Vorazir, some of which the exchange takes.</summary>
     [Fact]
-    public void What_an_exchange_leaves_too_little_of_is_to_be_had_in_the_bank()
+    public void If_an_exchange_uses_up_too_much_Vorazir_the_bank_offers_more()
     {
         using var game = new HomeGame();
         var (isCovered, cost) =
@@ -462,7 +462,7 @@ public sealed class StoreTests
     /// <summary>On this day captains pay less than usual.</summary>
     [Theory]
     [InlineData(376, 1), InlineData(60, 3)]
-    public void Whoever_only_confirms_the_price_finds_a_buyer(int goods, int quantity)
+    public void An_offer_at_the_suggested_price_finds_a_buyer(int goods, int quantity)
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 6, 12, 0, 0, DateTimeKind.Utc));
         // A player who has bought something needs no address to trade.
@@ -483,7 +483,7 @@ public sealed class StoreTests
 
     /// <summary>Each currency has a limit of its own, and here members buy for less.</summary>
     [Fact]
-    public void A_price_keeps_its_worth_while_the_player_looks_at_others()
+    public void A_price_keeps_its_value_while_the_player_tries_other_currencies()
     {
         using var game = new HomeGame();
         game.Give("item:60x9");

@@ -22,7 +22,7 @@ public sealed class StartupTests : IDisposable
     private static bool IsHome => Scenes.Current.ActiveName == "MainScene";
 
     [Fact]
-    public void An_empty_device_gets_everything_and_a_warm_one_asks_for_no_table_or_picture()
+    public void A_new_device_downloads_everything_and_the_next_start_needs_no_table_or_picture()
     {
         Start();
         game.Until(static () => IsHome);
@@ -43,7 +43,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Painting changes no table, and a new picture may be as long as the old one.</summary>
     [Fact]
-    public void A_picture_that_was_painted_over_comes_to_everybody()
+    public void A_repainted_picture_reaches_every_player()
     {
         const string Crew = "sprites/crew.png";
         var content = Directory.CreateTempSubdirectory().FullName;
@@ -87,7 +87,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>When a laptop is opened the game restarts, and calls that were under way fail just then.</summary>
     [Fact]
-    public void What_is_told_and_asked_while_the_game_leaves_goes_with_it()
+    public void Alerts_and_questions_during_a_reload_disappear_with_the_old_scene()
     {
         Start();
         game.Until(static () => IsHome);
@@ -113,11 +113,12 @@ public sealed class StartupTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Settings))]
-    public void Settings_can_close_the_gate(string attributes, string told) => Stops(WithSettings(attributes), told);
+    public void The_servers_settings_can_keep_players_out(string attributes, string told) =>
+    Stops(WithSettings(attributes), told);
 
     /// <summary>A stranger could hand out any program as the new version.</summary>
     [Fact]
-    public void The_server_that_asks_for_a_new_version_has_none()
+    public void A_server_that_asks_for_a_new_version_never_provides_it()
     {
         Stops(WithSettings("MinimumVersion=\"99.0\""), "Please update to version 99.0", afterwards: () =>
         {
@@ -160,7 +161,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_is_named_after_the_first_call_is_asked_for_everything()
+    public void If_the_first_call_names_another_server_everything_is_loaded_from_that()
     {
         using var other = new TroubledServer();
         var first = FeatureManager.ApiUrl;
@@ -204,7 +205,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_key_is_told_before_a_new_ship_begins()
+    public void A_lost_key_is_reported_before_a_new_ship_begins()
     {
         var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
         File.WriteAllText(file, "");
@@ -232,7 +233,7 @@ public sealed class StartupTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void Others_hear_of_the_player_only_with_consent(bool agrees)
+    public void Other_services_hear_of_the_player_only_with_consent(bool agrees)
     {
         var told = new List<string>();
         Reporters.Analytics = new Listener(told);
@@ -255,7 +256,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_banned_player_reads_whom_to_ask() =>
+    public void A_banned_player_is_told_whom_to_ask() =>
         Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
             ? new Trouble(static _ =>
                 "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
@@ -271,7 +272,7 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"),
         InlineData("ListAllStaticDesigns")]
-    public void A_call_that_is_cut_off_is_told(string call) =>
+    public void A_call_that_is_cut_off_is_reported(string call) =>
         Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
             "Please check that you have internet access", frame: 0.01);
 
@@ -297,14 +298,14 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_table_that_never_comes_is_given_up() =>
+    public void The_game_gives_up_on_a_table_that_never_arrives() =>
         Stops(static path =>
                 path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null,
             "Connection has timed out.", frame: 0.5);
 
     /// <summary>If the tables' bulk download has failed too often, or is switched off.</summary>
     [Fact]
-    public void What_the_player_owns_comes_list_by_list_where_the_tables_do()
+    public void The_players_belongings_are_loaded_list_by_list_if_the_tables_are()
     {
         using var home = new HomeGame();
         Preferences.Current.SetInt("disableUnionDownload", 1);
@@ -327,7 +328,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Nobody has to answer before the game opens.</summary>
     [Fact]
-    public void One_lost_picture_is_told_while_the_game_opens()
+    public void One_lost_picture_is_reported_while_the_game_opens()
     {
         server.Trouble = static path => path.EndsWith("/crew.png", StringComparison.Ordinal)
             ? new Trouble(IsCutOff: true) : null;
@@ -358,14 +359,14 @@ public sealed class StartupTests : IDisposable
         Start();
         string? hint = null;
         game.Until(() =>
-            (hint = World.Current.Find<DownloadSceneController>()?.hintText.OrNone()?.Text) is { Length: > 0 });
+            (hint = World.Current.Find<DownloadSceneController>()?.hintText.OrNull()?.Text) is { Length: > 0 });
         // An English one would have a translation.
         Assert.True(LocalizationManager.Instance.IsLoaded);
         Assert.Equal(hint, hint!.Translate());
     }
 
     [Fact]
-    public void Another_language_lasts_through_the_next_login()
+    public void A_change_of_language_survives_the_next_login()
     {
         Start();
         game.Until(static () => IsHome);

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class UIStateTests
 {
     [Fact]
-    public void Switching_brings_each_look_back()
+    public void Switching_back_restores_each_look()
     {
         using var game = new TestGame();
         var thing = new SceneObject("Button");

@@ -46,7 +46,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void Lives_end()
+    public void Objects_with_a_limited_life_are_destroyed()
     {
         var (timed, auto, drifting) = (Box(1, 1), Box(1, 1), Box(1, 1));
         timed.Add<TimedLife>().lifetime = 0;
@@ -85,7 +85,7 @@ public sealed class BehaviourTests : ListFixture
             CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
 
     [Fact]
-    public void A_stage_goes_on_beside_its_picture()
+    public void A_stage_is_continued_on_both_sides_of_its_picture()
     {
         var stage = Box(960, 600);
         stage.Add<Image>().Sprite =

@@ -7,7 +7,7 @@ namespace Quorvane.Tests;
 public sealed class FrameTests : ListFixture
 {
     [Fact]
-    public void Bars_and_numbers_of_a_list_stand_below_one_another()
+    public void The_bars_and_numbers_of_a_list_are_aligned_in_columns()
     {
         var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
         list.Object.Size = new Vector2(232, 200);

@@ -59,11 +59,11 @@ public sealed class LayoutHelperTests : ListFixture
     [Theory]
     [InlineData(6, 70)]
     [InlineData(3, 180)]
-    public void A_grid_is_centred_by_its_padding(int mostColumns, float side)
+    public void A_grid_is_centred_by_its_padding(int maxColumns, float side)
     {
         var aligner = canvas.Add<GridLayoutAligner>();
         (aligner.gridLayoutGroup, aligner.referenceRectTransform, aligner.maxColumnCount) =
-            (GridOf(200, 50, 20), Box(1000, 100), mostColumns);
+            (GridOf(200, 50, 20), Box(1000, 100), maxColumns);
         aligner.UpdatePadding();
         Assert.Equal((side, side), (aligner.gridLayoutGroup.Padding.Left, aligner.gridLayoutGroup.Padding.Right));
     }
@@ -80,7 +80,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void Cells_are_sized_from_what_was_authored()
+    public void Cells_are_sized_from_the_size_in_the_template()
     {
         var grid = GridOf(80, 40, 0);
         var resizer = canvas.Add<GridCellResizer>();

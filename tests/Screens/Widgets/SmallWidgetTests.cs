@@ -16,7 +16,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void A_tab_that_goes_gives_way_to_its_neighbour()
+    public void When_a_tab_is_removed_its_neighbour_takes_over()
     {
         var tabs = new TabPanelController
         {
@@ -90,7 +90,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void Trees_are_walked_in_depth_and_in_breadth()
+    public void Trees_can_be_walked_depth_first_and_breadth_first()
     {
         var (root, a, b, c) =
             (new ExampleNode("root"), new ExampleNode("A"), new ExampleNode("B"), new ExampleNode("C"));
@@ -132,7 +132,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void Letters_shrink_before_they_go()
+    public void Letters_shrink_before_the_text_is_cut()
     {
         var sign = new SceneObject("sign") { Size = new Vector2(100, 20) };
         sign.Add<Image>();
@@ -181,7 +181,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void A_button_tints_all_it_holds_but_what_is_tagged()
+    public void A_button_tints_everything_in_it_except_tagged_objects()
     {
         var button = Thing<MultiGraphicButton>();
         button.PressedColor = new Color(0.5f, 0.5f, 0.5f);

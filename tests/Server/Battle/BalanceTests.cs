@@ -79,7 +79,7 @@ public sealed class BalanceTests : IDisposable
     [InlineData(21003, 0, 25, 1)]
     [InlineData(21004, 25, 0, 1)]
     [InlineData(21005, 0, 0, 2)]
-    public void Some_days_bring_more_of_a_victory(int day, int minerals, int gas, int league)
+    public void On_some_days_a_victory_brings_more(int day, int minerals, int gas, int league)
     {
         server.SetDay(day);
         server.Arm(attacker);
@@ -99,7 +99,7 @@ public sealed class BalanceTests : IDisposable
 
     /// <summary>But only for the winner.</summary>
     [Fact]
-    public void Some_days_bring_research_and_the_season_closer()
+    public void On_some_days_a_victory_speeds_up_research_and_the_season()
     {
         const int FirstVictory = 20; // a task of each day
         server.Disarm(defender);
@@ -151,7 +151,7 @@ public sealed class BalanceTests : IDisposable
     [Theory]
     [InlineData(OutcomeType.AttackerWon)]
     [InlineData(OutcomeType.DefenderWon)]
-    public void The_poor_lose_what_they_have(OutcomeType end)
+    public void Players_lose_no_more_than_they_have(OutcomeType end)
     {
         server.Arm(end == OutcomeType.AttackerWon ? attacker : defender);
         server.Disarm(attacker);

@@ -24,7 +24,7 @@ public sealed class BattleRunTests : BattleFixture
     }
 
     [Fact]
-    public void Two_ships_step_without_a_window()
+    public void Two_ships_can_fight_without_a_window()
     {
         var run = new BattleRun(captains.Fight("Dot", "Hale", 7, Noon));
         for (var i = 0; i < 400; i++) run.Step();
@@ -57,7 +57,7 @@ public sealed class BattleRunTests : BattleFixture
     public void A_battle_runs_the_same_again() => AssertAlike(Judge, Judge);
 
     [Fact]
-    public void The_server_judges_as_the_player_saw()
+    public void The_servers_verdict_matches_what_the_player_saw()
     {
         var log = "";
         AssertAlike(Play, Judge);
@@ -76,7 +76,7 @@ public sealed class BattleRunTests : BattleFixture
     }
 
     [Fact]
-    public void A_client_finds_where_the_server_sees_it_otherwise()
+    public void A_client_finds_where_the_server_disagrees()
     {
         var battle = captains.Fight("Hale", "Neeva", 7, Noon);
         var run = new BattleRun(battle);

@@ -128,7 +128,7 @@ public sealed class BattleSceneTests : BattleFixture
         var width = Hulls().Width;
         AssertClear([.. rooms]);
         Assert.Contains(rooms,
-            static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
+            static room => room.frame.OrNull()?.Get<RoomFrame>() is { frameText.Object.Active: true });
 
         // Zoomed out and in again with the wheel, it comes to rest at the same place between two steps. The first notch
         // outwards closes the hulls.
@@ -146,7 +146,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void Who_wants_more_power_than_is_free_is_told()
+    public void The_player_is_told_if_there_is_no_free_power_left()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -163,7 +163,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// Under some skies all rooms begin stunned, just when everybody aims: an EMP costs the orders, too.
     /// </summary>
     [Fact]
-    public void Who_gives_orders_to_a_stunned_room_is_told()
+    public void The_player_is_told_that_a_stunned_room_takes_no_orders()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -179,7 +179,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>The ship is gone before the scene is: corners and dots would hang in empty space.</summary>
     [Fact]
-    public void Who_flees_aims_at_nothing()
+    public void After_an_escape_no_aim_is_shown()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -307,7 +307,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void A_replay_begun_anew_ends_on_the_same_step()
+    public void A_restarted_replay_ends_on_the_same_step()
     {
         Open("Moth", "Dot", isReplay: true);
         var ends = new List<int>();
@@ -325,7 +325,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void A_step_after_a_replays_end_stops_no_other_battle()
+    public void A_step_after_a_replays_end_doesnt_stop_another_battle()
     {
         Open("Moth", "Dot", isReplay: true);
         Scene.hud.replay.RestartReplay(int.MaxValue);
@@ -340,7 +340,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>In a pause nothing would draw it later.</summary>
     [Fact]
-    public void A_jump_shows_what_is_there_and_leaves_the_pause()
+    public void A_jump_in_a_replay_shows_what_is_there_and_keeps_the_pause()
     {
         Open("Hale", "Neeva", isReplay: true);
         BattleFrameController.replayPause = true;
@@ -361,7 +361,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void Who_is_hit_turns_red_and_who_comes_back_has_a_bar_and_a_sign()
+    public void Crew_turn_red_when_hit_and_get_their_bar_and_sign_back_when_revived()
     {
         Open("Zero", "Aluu");
         var member =
@@ -380,7 +380,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void Who_vanished_in_falling_is_seen_once_revived()
+    public void Crew_who_vanished_when_they_fell_are_visible_once_revived()
     {
         Open("Zero", "Aluu");
         var member = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
@@ -428,7 +428,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Who_walks_on_under_a_click_is_chosen_and_goes_on(int times)
+    public void A_crew_member_who_walks_on_under_a_click_is_selected_and_keeps_walking(int times)
     {
         Open("Hale", "Neeva");
         var (own, selection) = (Scene.attackingShipEntity, Scene.hud.selection);
@@ -447,7 +447,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// Enemies take no orders. A crew member who is waiting for a goal is sent to the room of whoever is nearer.
     /// </summary>
     [Fact]
-    public void Who_stands_behind_an_enemy_is_chosen()
+    public void A_click_selects_a_crew_member_who_stands_behind_an_enemy()
     {
         Open("Hale", "Neeva");
         var (own, enemy) = (Scene.attackingShipEntity.Crew.Find(static member => member.touchAble)!,
@@ -462,7 +462,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.
     /// </summary>
     [Fact]
-    public void Who_has_aimed_can_choose_crew_next()
+    public void After_aiming_the_player_can_select_crew()
     {
         Open("Hale", "Neeva");
         var (own, enemy, selection) =
@@ -481,7 +481,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void A_double_click_takes_nothing_back()
+    public void The_second_half_of_a_double_click_undoes_nothing()
     {
         Open("Hale", "Neeva");
         var selection = Scene.hud.selection;
@@ -503,7 +503,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void A_number_tells_what_the_room_has_lost()
+    public void A_number_shows_how_much_the_room_has_lost()
     {
         Preferences.Current.SetInt("BattleShowingDamageText", 1);
         Open("Hale", "Neeva");
@@ -515,7 +515,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Players who want no numbers over the ships read it, too, and only once if they ask twice.</summary>
     [Fact]
-    public void Why_an_order_came_to_nothing_stays_until_it_is_read()
+    public void The_reason_for_a_failed_order_is_shown_long_enough_to_be_read()
     {
         Open("Hale", "Neeva");
         var (answer, member) =
@@ -532,7 +532,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Everything else comes first as long as another weapon fires.</summary>
     [Fact]
-    public void Who_lost_while_a_room_was_built_is_not_told_to_build_one()
+    public void A_player_who_lost_while_a_room_was_being_built_is_not_told_to_build_one()
     {
         Open("Moth", "Pim");
         Game.Frames(60);
@@ -558,7 +558,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// What the last hits take isn't why the battle was lost, nor is how long the player thinks over a question.
     /// </summary>
     [Fact]
-    public void A_defeat_is_explained_by_what_was_lacking_for_long()
+    public void A_defeat_is_explained_by_what_was_missing_for_a_long_time()
     {
         foreach (var (words, take) in ((string, Action<ShipBattleEntity>)[])
         [
@@ -597,8 +597,8 @@ public sealed class BattleSceneTests : BattleFixture
     [InlineData("Jory", RoomType.Cannon, 9, "You ran out of ammunition")]
     [InlineData("Moth", RoomType.Missile, 10, "You fought well")]
     [InlineData("Moth", RoomType.Missile, 9, "Your launcher fired Old Stock")]
-    public void Who_began_with_all_the_ammunition_is_not_told_to_build_more(string captain, RoomType type, int held,
-        string advice)
+    public void A_player_who_began_with_full_ammunition_is_not_told_to_build_more(string captain, RoomType type,
+        int held, string advice)
     {
         const int Seeker = 10;
         Open(captain, "Pim");
@@ -639,7 +639,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void Who_was_beaten_while_away_reads_what_the_ship_lacked()
+    public void A_player_beaten_while_away_is_told_what_the_ship_lacked()
     {
         Open("Hale", "Neeva", isReplay: true);
         var ship = Scene.defendingShipEntity;
@@ -672,7 +672,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>The tip comes once in an account's life.</summary>
     [Fact]
-    public void A_tip_stays_long_enough_for_who_fights()
+    public void A_tip_stays_long_enough_for_a_player_in_battle()
     {
         Open("Hale", "Neeva");
         GuideTip.Show("Aim at the engine first.");
@@ -700,7 +700,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void The_leagues_share_is_part_of_the_gain()
+    public void The_leagues_bonus_is_shown_as_part_of_the_gain()
     {
         var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
         column.Prepare(null, "Minerals", 125, 25, 0, 1000);
@@ -713,7 +713,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData(1062, "+312", "1,062")]
     [InlineData(1000, "+250", "1,000")]
-    public void The_band_tells_what_the_store_really_got(int stock, string gained, string shown)
+    public void The_result_shows_what_the_store_really_got(int stock, string gained, string shown)
     {
         var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
         column.Prepare(null, "Gas", 250, 0, 750, 5000);

@@ -57,7 +57,7 @@ public sealed class CaptainsFileTests : BattleFixture
     [Theory]
     [InlineData(Short)]
     [InlineData(Long)]
-    public void What_stands_there_in_short_is_the_same_as_written_out(string text) =>
+    public void The_short_form_means_the_same_as_the_long_form(string text) =>
         In(text, static folder => Assert.Equal(Long.ReplaceLineEndings(),
             CaptainsFile.Read(folder).ToString().ReplaceLineEndings()));
 
@@ -74,7 +74,7 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Trophy=", "HueValue=\"0,5\" Trophy=", "Line 8: HueValue can't be \"0,5\".")]
     [InlineData("Trophy=", "Mission=\"yes\" Trophy=", "Line 8: Mission can't be \"yes\".")]
     [InlineData("</Room>", "", "Line 16")]
-    public void What_cannot_be_read_is_named_with_its_line(string right, string wrong, string told) =>
+    public void An_unreadable_entry_is_reported_with_its_line(string right, string wrong, string told) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
             Assert.Contains(told, Assert.Throws<IOException>(() => CaptainsFile.Read(folder)).Message));
 
@@ -92,7 +92,7 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Is \"Duty\" meant?")]
     [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is already a Duty \"return\".")]
     [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Is \"Character\" meant?")]
-    public void What_would_be_passed_over_is_told(string right, string wrong, string told) =>
+    public void An_entry_that_would_be_ignored_is_reported(string right, string wrong, string told) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
             Assert.Equal($"captains.xml, line {told}", Assert.Single(CaptainsFile.Mistakes(folder))));
 

@@ -9,7 +9,7 @@ public sealed class ConditionTests : BattleFixture
     private const int HullBelowHalf = 2, AllRoomsWhole = 11037, EnemyWeaponsSilent = 11038;
 
     [Fact]
-    public void Half_a_hull_is_half_of_a_whole_one_also_for_who_comes_with_less()
+    public void Half_a_hull_means_half_of_a_whole_one_even_for_a_ship_that_starts_damaged()
     {
         var run = Fight(hull: 0.6);
         var ship = run.Frames.attackingShipEntity;
@@ -20,7 +20,7 @@ public sealed class ConditionTests : BattleFixture
     }
 
     [Fact]
-    public void What_one_player_asks_changes_no_answer_of_the_others()
+    public void One_sides_condition_doesnt_affect_the_answer_for_the_other_side()
     {
         var run = Fight(hull: 1);
         Assert.False(Holds(run.Frames.attackingShipEntity, EnemyWeaponsSilent));

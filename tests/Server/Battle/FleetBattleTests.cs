@@ -112,7 +112,7 @@ public sealed class FleetBattleTests : IDisposable
     [InlineData(null, 200, 5)]
     [InlineData(AllianceMembership.Candidate, 0, 0)]
     [InlineData(AllianceMembership.Ensign, 0, 0)]
-    public void What_is_won_belongs_to_the_fleet_for_which_it_was_fought(AllianceMembership? elsewhere, int supplies,
+    public void Loot_belongs_to_the_fleet_for_which_it_was_won(AllianceMembership? elsewhere, int supplies,
         int stars)
     {
         const int Another = 13;
@@ -152,7 +152,7 @@ public sealed class FleetBattleTests : IDisposable
         Message(strong, done => BattleManager.Instance.CreateRaidBattle(done, fleet, 600));
 
     [Fact]
-    public void What_isnt_there_yet_is_refused_and_a_scan_is_paid_once()
+    public void Battles_that_arent_possible_yet_are_refused_and_a_scan_is_paid_for_once()
     {
         Assert.Equal("There is no tournament at the moment.",
             Message(strong, static done => BattleManager.Instance.CreateBattle(done, 600, true)));

@@ -8,7 +8,7 @@ public sealed class JudgeTests : BattleFixture
 {
     /// <summary>One judge has all battles, and the one before was earlier.</summary>
     [Fact]
-    public void Who_has_hatched_since_the_last_battle_fights()
+    public void Crew_who_have_hatched_since_the_last_battle_fight()
     {
         var battle = captains.Fight("Vesper", "Oriel", 7, Noon.AddDays(1));
         battle.AttackingShipXml = battle.AttackingShipXml.Replace("<Character ",
@@ -22,7 +22,7 @@ public sealed class JudgeTests : BattleFixture
     }
 
     [Fact]
-    public void Battles_that_end_at_once_are_judged_side_by_side_as_one_by_one()
+    public void Battles_judged_side_by_side_end_the_same_as_one_by_one()
     {
         var battles = Enumerable.Range(1, 6).Select(seed => captains.Fight("Vesper", "Oriel", seed, Noon).Serialize())
             .ToArray();
@@ -41,7 +41,7 @@ public sealed class JudgeTests : BattleFixture
 
     /// <summary>The judge's threads have nobody to catch what fails there: it would end the server.</summary>
     [Fact]
-    public void A_judge_that_cant_begin_fails_its_call_alone()
+    public void A_judge_that_cant_begin_fails_only_its_own_call()
     {
         var content = Directory.CreateTempSubdirectory("quorvane conflict ").FullName;
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "world")).FullName,
@@ -58,7 +58,7 @@ public sealed class JudgeTests : BattleFixture
     }
 
     [Fact]
-    public void Squadrons_that_come_through_a_battle_are_aboard_again()
+    public void Squadrons_that_survive_a_battle_are_back_aboard()
     {
         using var judge = new BattleJudge(AppFiles.Folder("content"));
         var verdict = judge.Judge(captains.Fight("Vesper", "Dot", 7, Noon).Serialize());

@@ -9,7 +9,7 @@ public sealed class JudgementTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Nobody_commands_the_others_ship()
+    public void Nobody_can_command_the_opponents_ship()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
@@ -52,7 +52,7 @@ public sealed class JudgementTests : IDisposable
         server.AskToUseItems(player);
         for (var i = 0; i < 4; i++)
         {
-            if (i > 1) BeginAnew();
+            if (i > 1) BeginAgain();
             var battle = player.Accept(offer.BattleId, net);
             Assert.Equal(offer.AttackerWinMineralsResult * 3 / 2, battle.AttackerWinMineralsResult);
             Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
@@ -60,7 +60,7 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
         Assert.Equal(1, server.AskToUseItems(player));
 
-        void BeginAnew() => server.As(player, static ask =>
+        void BeginAgain() => server.As(player, static ask =>
         {
             var (battle, sortie) = (Judgement.CutOff(ask)!, ask.Sortie);
             battle.OutcomeType = OutcomeType.Waiting;
@@ -75,7 +75,7 @@ public sealed class JudgementTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once(bool isFought)
+    public void A_player_attacked_while_playing_sees_it_in_the_log_at_once(bool isFought)
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);
@@ -137,7 +137,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void A_wreck_defends_itself_whole()
+    public void A_wrecked_ship_defends_itself_with_a_whole_hull()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.As(other, static ask =>
@@ -151,7 +151,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_ends_also_when_its_opponent_is_gone()
+    public void A_battle_can_end_even_if_the_opponent_no_longer_exists()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);
@@ -167,7 +167,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public async Task Two_ends_at_once_are_booked_once()
+    public async Task Two_results_sent_at_once_are_counted_once()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
@@ -182,7 +182,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_that_ends_while_it_judges_ends_the_battle_by_all_orders()
+    public async Task After_a_stop_during_a_verdict_the_server_still_ends_the_battle_by_all_orders()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
@@ -262,7 +262,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void A_victory_takes_nothing_from_who_knows_more_than_the_next_level_asks_for()
+    public void Crew_with_more_experience_than_the_next_level_needs_lose_none_by_a_victory()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);
@@ -281,7 +281,7 @@ public sealed class JudgementTests : IDisposable
     [Theory]
     [InlineData(BattleType.Mission, 0)]
     [InlineData(BattleType.PVP, 3)]
-    public void A_battle_that_is_not_ranked_wears_the_ship_and_moves_nothing_else(BattleType type, int challenge)
+    public void An_unranked_battle_wears_out_the_ship_and_changes_nothing_else(BattleType type, int challenge)
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);

@@ -8,7 +8,7 @@ public sealed class LegendaryTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Only_legends_fight_there()
+    public void Only_players_in_the_legendary_league_fight_legendary_battles()
     {
         var player = server.Captain("device-of-one");
         Assert.Equal("You aren't in the Legend League.", Fight(player));

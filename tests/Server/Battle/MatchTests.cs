@@ -10,7 +10,7 @@ public sealed class MatchTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_battle_brings_what_the_server_found_and_not_what_was_claimed()
+    public void A_battle_pays_by_the_servers_result_and_not_by_what_the_game_claims()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Offer();
@@ -39,7 +39,7 @@ public sealed class MatchTests : IDisposable
     /// file, like those of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
-    public void Captains_are_as_their_newest_file_says()
+    public void Captains_follow_the_newest_version_of_their_file()
     {
         var player = server.Player("device-of-one");
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
@@ -83,7 +83,7 @@ public sealed class MatchTests : IDisposable
     [InlineData(1, 1)]
     [InlineData(5, 5)]
     [InlineData(100, 9)]
-    public void Victories_bring_more_opponents(int wins, int captains)
+    public void With_more_victories_a_player_meets_more_captains(int wins, int captains)
     {
         var player = server.Captain("device-of-one");
         var met = server.As(player, ask =>
@@ -104,7 +104,7 @@ public sealed class MatchTests : IDisposable
     [Theory]
     [InlineData("<UserCommands><Commands><Command")]
     [InlineData("<UserCommands><Commands><Command Frame=\"-5\" CommandType=\"SetPower\" Parameter=\"2000000000\" RoomId=\"3\" /><Command Frame=\"9\" CommandType=\"SetTarget\" CharacterId=\"1\" TargetRoomId=\"99\" /></Commands></UserCommands>")]
-    public void Nonsense_for_orders_ends_the_battle_all_the_same(string orders)
+    public void A_battle_whose_orders_are_nonsense_still_ends(string orders)
     {
         var player = server.Captain("device-of-one");
         Assert.Equal("",
@@ -196,7 +196,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_fought_is_what_the_server_finds()
+    public void The_server_finds_the_same_result_as_the_players_game()
     {
         var player = server.Captain("device-of-one");
         server.Arm(player);
@@ -242,7 +242,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>A player whose flight has failed would rather have fought on.</summary>
     [Fact]
-    public void No_order_is_taken_back()
+    public void Orders_cant_be_taken_back()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId).BattleId;
@@ -328,7 +328,7 @@ public sealed class MatchTests : IDisposable
     /// defender.
     /// </summary>
     [Fact]
-    public void New_players_lose_no_more_than_their_stores_hold_and_pay_nobody_without_end()
+    public void New_players_lose_no_more_than_their_stores_hold_and_cant_be_robbed_endlessly()
     {
         const int rich = 700_000, paid = 10;
         var player = server.Captain("device-of-one");
@@ -403,7 +403,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_turns_opponents_down_meets_others_first()
+    public void A_player_who_rejects_opponents_meets_all_others_before_seeing_them_again()
     {
         var player = server.Captain("device-of-one");
         var found = Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingShipName).ToList();
@@ -413,7 +413,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>Otherwise five strong ships of one person could be all that somebody ever meets.</summary>
     [Fact]
-    public void After_four_players_who_were_turned_down_a_captain_comes()
+    public void After_four_rejected_players_the_next_opponent_is_a_captain()
     {
         var player = server.Captain("device-of-one");
         var others = Enumerable.Range(0, 5).Select(at => server.Captain($"device-of-other-{at}").Id).ToHashSet();
@@ -423,7 +423,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>If only two play, one would rob the other with every second search.</summary>
     [Fact]
-    public void Who_was_attacked_has_some_hours_of_peace_from_the_same_player()
+    public void A_player_who_was_attacked_is_safe_from_the_same_attacker_for_some_hours()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.DefenderWon);
@@ -451,7 +451,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_meets_a_mate_of_the_own_fleet()
+    public void Nobody_meets_a_member_of_their_own_fleet()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         Assert.Equal(other.Id, player.Offer().DefendingUserId);
@@ -461,7 +461,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_turns_on_one_device_robs_only_others()
+    public void Players_who_share_a_device_cant_rob_each_other()
     {
         var (first, neighbour) = (server.Captain("device-of-family"), server.Captain("device-of-neighbour"));
         Assert.Equal("", first.Ask("/UserService/NewAccount", ("deviceKey", first.DeviceKey)).Message);
@@ -474,7 +474,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>Two who share a world for an evening can't be friends before the lessons end.</summary>
     [Fact]
-    public void Who_is_still_in_the_lessons_fights_captains_and_is_left_alone()
+    public void Players_still_in_the_lessons_fight_only_captains_and_arent_attacked()
     {
         var (newcomer, host) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         Learn(TutorialStep.TapStore);
@@ -488,7 +488,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Friends_fight_only_for_fun_and_find_the_end_in_their_talk()
+    public void Friends_fight_only_for_fun_and_find_the_result_in_their_chat()
     {
         var (player, friend) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(player);
@@ -541,8 +541,8 @@ public sealed class MatchTests : IDisposable
     [InlineData(AllianceMembership.Ensign, 1, false)]
     [InlineData(AllianceMembership.Ensign, 2, false)]
     [InlineData(AllianceMembership.Candidate, 0, false)]
-    public void Mates_fight_only_for_fun_unless_they_want_nothing_of_each_other(AllianceMembership rank, int blocker,
-        bool mayFight)
+    public void Fleet_members_can_fight_each_other_for_fun_unless_one_has_blocked_the_other(AllianceMembership rank,
+        int blocker, bool mayFight)
     {
         var (player, mate) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         var fleet = mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
@@ -556,7 +556,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>A friend could otherwise hide a lost defence of the other one before its revenge.</summary>
     [Fact]
-    public void Fights_for_fun_push_nothing_out_of_the_log()
+    public void Fights_for_fun_dont_push_other_battles_out_of_the_log()
     {
         var player = server.Captain("device-of-one");
         server.As(player, static ask =>

@@ -14,7 +14,7 @@ public sealed class ReplayTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_battle_is_watched_by_who_was_in_it_or_was_shown_it()
+    public void Only_players_who_were_in_a_battle_or_were_shown_it_can_watch_it()
     {
         var (one, two, friend) = (all["one"], all["two"], all["friend"]);
         server.As(all["staff"], static ask =>
@@ -61,7 +61,7 @@ public sealed class ReplayTests : IDisposable
 
     /// <summary>When a star's defender strikes back, the other side of the war is attacked.</summary>
     [Fact]
-    public void A_wars_log_tells_nobody_when_another_has_watched_the_replay()
+    public void A_wars_log_doesnt_reveal_when_somebody_else_has_watched_a_replay()
     {
         var (one, two) = (all["one"], all["two"]);
         var war = server.As(two, ask =>

@@ -27,7 +27,7 @@ public sealed class ReportTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var (body, usual) = (Report(100_000), Report(30_000));
-        Assert.True(usual.Length > Fields.LongestForm);
+        Assert.True(usual.Length > Fields.MaxFormSize);
 
         Assert.Contains("can't be read", await Send("", new StringContent(usual)));
         Assert.Contains("can't be read",
@@ -74,7 +74,7 @@ public sealed class ReportTests : IDisposable
     [InlineData("<x:Command xmlns:x=\"y\" />")]
     [InlineData("<Comm<Command/>and/>")]
     [InlineData("<<<&\"")]
-    public void Only_orders_to_somebody_are_kept(string order)
+    public void Empty_and_malformed_orders_are_dropped(string order)
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);

@@ -11,7 +11,7 @@ public sealed class RuleTurnTests : BattleFixture
     /// Ships with random rules fight on just the same when each rule that never has its turn says something else.
     /// </summary>
     [Fact]
-    public void A_rule_that_never_has_its_turn_can_say_what_it_likes()
+    public void What_a_rule_says_doesnt_matter_if_its_turn_never_comes()
     {
         var changed = 0;
         for (var seed = 1; seed <= 12; seed++) Assert.Equal(Fight(seed, change: false), Fight(seed, change: true));
@@ -73,7 +73,7 @@ public sealed class RuleTurnTests : BattleFixture
     [InlineData(RoomType.None, 1, Always, GoHome, EnemyShieldUp, TargetReactor)]
     [InlineData(RoomType.AntiCraft, 0, Always, Weakest, Always, Strongest)]
     [InlineData(RoomType.AntiCraft, 1, Always, KeepTarget, Always, Strongest)]
-    public void The_last_rule_knows_which_one_comes_first(RoomType type, int expected, params int[] rules)
+    public void The_last_rule_knows_which_rule_overrides_it(RoomType type, int expected, params int[] rules)
     {
         Assert.Equal(expected - 1, Owner(type, rules).DecidedBy(rules.Length / 2 - 1));
     }

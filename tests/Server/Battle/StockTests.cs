@@ -13,7 +13,7 @@ public sealed class StockTests : BattleFixture
     [InlineData("Moth", RoomType.Missile, Seeker, false)]
     [InlineData("Moth", RoomType.Missile, Seeker, true)]
     [InlineData("Vesper", RoomType.Carrier, Gnat, false)]
-    public void Whoever_has_fired_the_last_one_goes_on_with_the_shots_of_its_own(string captain, RoomType kind,
+    public void A_room_that_has_used_up_its_stock_goes_on_with_its_own_shots(string captain, RoomType kind,
         int stock, bool byHand)
     {
         var run = Fight(captain, (stock, 1));
@@ -26,7 +26,7 @@ public sealed class StockTests : BattleFixture
     [Theory]
     [InlineData("Moth", RoomType.Missile, Treacle)]
     [InlineData("Vesper", RoomType.Carrier, Pigeon)]
-    public void What_is_for_rooms_of_another_rank_is_loaded_by_no_order(string captain, RoomType kind, int stock)
+    public void No_order_can_load_ammunition_for_rooms_of_another_rank(string captain, RoomType kind, int stock)
     {
         var run = Fight(captain, (stock, 5));
         var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
@@ -38,7 +38,7 @@ public sealed class StockTests : BattleFixture
     [Theory]
     [InlineData(0, Seeker, Hailstorm, 0)]
     [InlineData(Pulse, Pulse, Pulse, Pulse)]
-    public void The_strongest_go_first_and_then_the_others_unless_the_player_chooses(int ordered, params int[] fired)
+    public void The_strongest_missiles_are_fired_first_unless_the_player_chooses(int ordered, params int[] fired)
     {
         var run = Fight("Moth", (Pulse, 5), (Hailstorm, 1), (Seeker, 1));
         var room = run.Frames.attackingShipEntity.Rooms.First(static room =>
@@ -49,7 +49,7 @@ public sealed class StockTests : BattleFixture
 
     /// <summary>A player who has only these on board wants them to fly.</summary>
     [Fact]
-    public void Menders_alone_fly_before_the_crafts_of_the_hangar()
+    public void If_there_are_only_menders_they_fly_before_the_hangars_own_crafts()
     {
         var run = Fight("Vesper", (Mender, 1));
         Assert.Equal([Mender, 0], Fired(run,

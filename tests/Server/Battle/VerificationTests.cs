@@ -9,7 +9,7 @@ public sealed class VerificationTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_client_without_a_player_runs_what_was_fought_and_agrees_with_the_server()
+    public void A_client_without_a_player_repeats_a_battle_and_agrees_with_the_server()
     {
         var (player, client) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         Assert.Equal("This action is unknown.", client.Ask("/BattleService/GetUnsyncBattle2").Message);
@@ -21,7 +21,7 @@ public sealed class VerificationTests : IDisposable
     }
 
     [Fact]
-    public void What_differs_is_found_on_the_way_and_the_battle_goes_on()
+    public void A_difference_is_found_during_the_check_and_the_battle_goes_on()
     {
         var client = server.Captain("device-of-two");
         Check(server.Captain("device-of-one"), client, battles: 1);
@@ -34,7 +34,7 @@ public sealed class VerificationTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_servers_frames_a_check_goes_on_untested()
+    public void Without_the_servers_frames_a_check_ends_as_untested()
     {
         var client = server.Captain("device-of-two");
         Check(server.Captain("device-of-one"), client, battles: 1);
@@ -51,7 +51,7 @@ public sealed class VerificationTests : IDisposable
     }
 
     [Fact]
-    public void A_check_that_stands_still_after_an_error_anywhere_is_told_as_failed()
+    public void A_check_that_gets_stuck_after_any_error_is_reported_as_failed()
     {
         var client = server.Captain("device-of-two");
         Check(server.Captain("device-of-one"), client, battles: 1);
@@ -71,7 +71,7 @@ public sealed class VerificationTests : IDisposable
 
     /// <summary>Everybody waits while battles are read, and there may be thousands.</summary>
     [Fact]
-    public void After_an_update_nobody_reads_older_battles()
+    public void After_an_update_older_battles_are_no_longer_checked()
     {
         var (player, client) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.As(client, static ask =>

@@ -16,7 +16,7 @@ public sealed class VisitTests : IDisposable
     [InlineData("Hale", 200, 0, 0)] // Not before ship level 3.
     [InlineData("Neeva", 9, 12, 0)] // Who has peace is passed over.
     [InlineData("Neeva", 16, 12, 1)]
-    public void Captains_attack_who_is_away(string ship, int hours, int peace, int attacks)
+    public void Captains_attack_players_who_are_away(string ship, int hours, int peace, int attacks)
     {
         var player = Away(ship, hours, peace);
         player.LogIn();
@@ -27,7 +27,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void A_week_away_costs_what_the_log_says_and_each_attack_is_seen_again_and_avenged()
+    public void A_week_away_costs_what_the_log_says_and_each_attack_can_be_watched_and_avenged()
     {
         var player = Away("Neeva", 24 * 7, 0, isArmed: false);
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
@@ -59,7 +59,7 @@ public sealed class VisitTests : IDisposable
 
     /// <summary>An update has closed the earlier log.</summary>
     [Fact]
-    public void Nobody_takes_goods_of_whom_the_log_would_not_tell()
+    public void Nobody_takes_goods_without_being_named_in_the_log()
     {
         var player = Away("Neeva", 20, 0);
         server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = TestServer.Noon.AddHours(10));
@@ -70,7 +70,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_replay_ends_with_the_next_update()
+    public void A_shared_replay_can_be_watched_only_until_the_next_update()
     {
         var player = Away("Neeva", 9, 0);
         player.LogIn();
@@ -82,7 +82,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void Mates_neither_attack_nor_are_found()
+    public void Captains_in_the_players_fleet_neither_attack_nor_are_found_as_opponents()
     {
         var player = Away("Neeva", 200, 0);
         var mates = server.As(player, static ask =>
@@ -110,7 +110,7 @@ public sealed class VisitTests : IDisposable
     /// who falls below the league has left it, and may take revenge.
     /// </summary>
     [Fact]
-    public void Legends_can_fall()
+    public void Players_can_fall_out_of_the_legendary_league()
     {
         var player = Away("Zero", 9, 0, isArmed: false);
         server.As(player, static ask =>

@@ -60,7 +60,7 @@ public sealed class WreckTests : IDisposable
     }
 
     [Fact]
-    public void What_was_taken_out_of_the_rooms_meanwhile_stays_whole()
+    public void Modules_taken_out_of_their_rooms_during_the_battle_stay_whole()
     {
         Fight("Nib", static ask =>
         {

@@ -22,7 +22,7 @@ public sealed partial class BothSidesTests
 
     /// <summary>A search for a path in the server's log finds its caller.</summary>
     [Fact]
-    public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
+    public void Every_path_that_the_game_calls_is_an_action_and_vice_versa()
     {
         var written = new[] { "Game", "Screens" }.SelectMany(static project => Directory.EnumerateFiles(
             Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
@@ -36,7 +36,7 @@ public sealed partial class BothSidesTests
 
     /// <summary>Otherwise the sentence's condition would exist twice, too, and one day the two would differ.</summary>
     [Fact]
-    public void A_sentence_by_which_both_refuse_stands_once()
+    public void A_refusal_used_by_both_game_and_server_is_written_only_once()
     {
         var refusals = SourceText.OfServer.Select(static text => text.Value)
             .Where(static text => text.Contains(' ') && ShownTexts.HasWords(text) && text != SaidOfManyRules)

@@ -52,7 +52,7 @@ public sealed class CalendarTests : IDisposable
 
     /// <summary>What never ends is written as 2090.</summary>
     [Fact]
-    public void Nothing_of_the_world_ends_in_our_time() =>
+    public void Nothing_in_the_world_ends_for_decades() =>
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml",
             SearchOption.AllDirectories)
             .SelectMany(static file => File.ReadLines(file).Where(static line => Regex.IsMatch(line, @"""20[3-8]\d-"))
@@ -62,7 +62,7 @@ public sealed class CalendarTests : IDisposable
     [InlineData("2026-01-25T23:59:59", 1, "2025-12-29")]
     [InlineData("2026-01-26T00:00:01", 24001, "2026-01-26")]
     [InlineData("2026-03-23T00:00:01", 1, "2026-03-23")]
-    public void A_season_comes_back(string now, int season, string from)
+    public void Seasons_repeat(string now, int season, string from)
     {
         game.Clock.SetDate(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
         Assert.Equal((season, from), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId,

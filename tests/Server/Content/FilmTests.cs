@@ -8,7 +8,7 @@ namespace Quorvane.Server.Tests;
 public sealed class FilmTests
 {
     [Fact]
-    public async Task The_film_that_players_see_is_there_with_all_that_is_heard_in_it()
+    public async Task The_film_that_players_see_exists_with_all_its_sounds()
     {
         var content = AppFiles.Folder("content");
         var name =

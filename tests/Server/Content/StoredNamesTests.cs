@@ -19,7 +19,7 @@ public sealed partial class StoredNamesTests
     private static partial Regex Asked { get; }
 
     [Fact]
-    public void No_name_is_lost_that_players_have_something_by()
+    public void No_name_is_lost_under_which_players_belongings_are_stored()
     {
         var (version, names) = (typeof(World).Assembly.GetName().Version!.ToString(2), Names());
         var lines = File.ReadAllLines(List);

@@ -45,7 +45,7 @@ public sealed class TableTests
         "item:999999 in RewardString doesn't exist.")]
     [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2",
         "RequirementString can't be \"shiplevle >= 2\".")]
-    public void A_mistyped_table_is_told(string record, string name, string newName, string value, string told)
+    public void A_mistake_in_a_table_is_reported(string record, string name, string newName, string value, string told)
     {
         using var game = new TestGame();
         var tables = Tables();
@@ -59,7 +59,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void A_mistyped_value_within_a_record_is_told()
+    public void A_mistyped_value_inside_a_record_is_reported()
     {
         using var game = new TestGame();
         var tables = Tables();
@@ -115,7 +115,7 @@ public sealed class TableTests
 
     /// <summary>Whoever pays for the next step of a row gets more of the same.</summary>
     [Fact]
-    public void Research_brings_more_than_what_it_builds_on()
+    public void Each_research_step_brings_more_than_the_one_before()
     {
         var all = Tables().Single(static t => t.Table.Name == "ResearchDesigns").Table.Elements()
             .ToDictionary(static research => Number(research, "ResearchDesignId"));
@@ -161,7 +161,7 @@ public sealed class TableTests
     /// A game keeps a table as long as its version stays: one from somebody else's world must never have ours.
     /// </summary>
     [Fact]
-    public void Who_writes_tables_cannot_choose_their_versions()
+    public void Authors_of_tables_cannot_choose_their_versions()
     {
         using var game = new TestGame();
         var folder = Directory.CreateTempSubdirectory("quorvane-versions-").FullName;

@@ -57,7 +57,7 @@ public sealed class ChallengeRoadTests : IDisposable
 
     /// <summary>The next ship was seen, so it stays whatever the trophies do meanwhile.</summary>
     [Fact]
-    public void The_ship_that_a_series_shows_is_the_one_that_comes()
+    public void The_ship_that_a_series_shows_is_the_next_opponent()
     {
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         var shown = Call("JoinChallenge2", FourReminders).User.ChallengeShipDesignIds;
@@ -90,7 +90,7 @@ public sealed class ChallengeRoadTests : IDisposable
     [Theory]
     [InlineData(4, 1, 4, 1)]
     [InlineData(2, 3, 0, 0)]        // It was over.
-    public void Who_comes_back_from_another_series_goes_on(int wins, int losses, int winsThen, int lossesThen)
+    public void A_player_who_returns_from_another_series_can_go_on(int wins, int losses, int winsThen, int lossesThen)
     {
         Grow();
         Call("JoinChallenge2", RushHour);
@@ -113,7 +113,7 @@ public sealed class ChallengeRoadTests : IDisposable
     /// A player who sees a fight lost could turn to the other series until it is over, and come back free.
     /// </summary>
     [Fact]
-    public void Who_leaves_in_the_midst_of_a_fight_has_fought_it()
+    public void Leaving_in_the_middle_of_a_fight_counts_as_having_fought_it()
     {
         Grow();
         Call("JoinChallenge2", RushHour);
@@ -127,7 +127,7 @@ public sealed class ChallengeRoadTests : IDisposable
 
     /// <summary>The offer stays while a war or a legendary day is fought.</summary>
     [Fact]
-    public void Who_turns_to_the_challenge_in_the_midst_of_another_fight_has_fought_that_one()
+    public void Turning_to_the_challenge_during_another_fight_counts_as_having_fought_that_one()
     {
         Call("JoinChallenge2", RushHour);
         var offered = Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle");
@@ -146,7 +146,7 @@ public sealed class ChallengeRoadTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_won_all_and_leaves_without_collecting_has_done_the_task_all_the_same()
+    public void Winning_every_fight_completes_the_task_even_if_the_rewards_arent_collected()
     {
         Grow();
         Call("JoinChallenge2", RushHour);
@@ -160,7 +160,7 @@ public sealed class ChallengeRoadTests : IDisposable
     /// Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.
     /// </summary>
     [Fact]
-    public void Who_returns_in_the_next_round_finds_a_letter_and_enters_free()
+    public void A_player_who_returns_in_the_next_round_finds_a_letter_and_enters_for_free()
     {
         Call("JoinChallenge2", RushHour);
         Win(2, losses: 3);

@@ -41,7 +41,7 @@ public sealed class LiveMatchRuleTests : IDisposable
     [InlineData(Change.OtherIsThrough, false)]
     [InlineData(Change.OtherHasBlocked, false)]
     [InlineData(Change.OtherIsBlocked, false)]
-    public void Nobody_waits_for_who_may_not_come_nor_meets_them(Change change, bool mayMeet)
+    public void Nobody_waits_for_or_meets_a_player_who_isnt_a_fair_match(Change change, bool mayMeet)
     {
         switch (change)
         {
@@ -80,7 +80,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>A player who has seen the other's stores could leave before the beginning.</summary>
     [Fact]
-    public void Neither_side_reads_what_lies_in_the_others_stores()
+    public void Neither_side_can_see_what_is_in_the_others_stores()
     {
         foreach (var side in new[] { player, other })
             server.As(side, static ask => ask.Give(new QVResourceGroup(CurrencyType.Gas, 100)));
@@ -104,7 +104,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>A program could send what no game does.</summary>
     [Fact]
-    public void Nobody_commands_a_live_battle_or_takes_it_for_another()
+    public void A_live_battle_takes_no_orders_and_cant_be_accepted_as_another_kind()
     {
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
@@ -124,7 +124,7 @@ public sealed class LiveMatchRuleTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_cancels_before_the_beginning_is_out_of_it(bool isWon)
+    public void A_player_who_cancels_before_the_start_is_out_of_the_battle(bool isWon)
     {
         server.Disarm(isWon ? player : other);
         server.Arm(isWon ? other : player);
@@ -141,7 +141,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>The search was that of the game before, and by now the player is at another panel.</summary>
     [Fact]
-    public void Who_logs_in_anew_searches_no_more()
+    public void A_new_login_ends_the_search()
     {
         Call(player, "CreateChallengeBattle2");
         player.LogIn();
@@ -150,7 +150,7 @@ public sealed class LiveMatchRuleTests : IDisposable
     }
 
     [Fact]
-    public void Who_deletes_the_account_leaves_the_battle_to_the_other()
+    public void A_player_who_deletes_the_account_leaves_the_victory_to_the_other()
     {
         server.Disarm(player);
         server.Arm(other);
@@ -166,7 +166,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>Wars and the legendary league offer nothing first, so they take no offer back.</summary>
     [Fact]
-    public void Who_fights_elsewhere_takes_the_battle_from_nobody()
+    public void A_player_who_fights_elsewhere_doesnt_take_the_battle_from_the_opponent()
     {
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
@@ -189,7 +189,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>One game is some seconds behind the other.</summary>
     [Fact]
-    public void Who_is_slower_fights_and_talks_on()
+    public void The_slower_player_can_go_on_fighting_and_chatting()
     {
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
@@ -202,7 +202,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>The two are strangers, so no talk keeps what was said.</summary>
     [Fact]
-    public void Who_is_reported_after_a_live_battle_is_so_with_their_words()
+    public void A_report_after_a_live_battle_includes_what_the_opponent_wrote()
     {
         Call(player, "CreateChallengeBattle2");
         var channel = $"battle-{Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId}";
@@ -225,7 +225,7 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     /// <summary>The other side may still talk. What is kept for somebody who is gone would stay for ever.</summary>
     [Fact]
-    public void Nothing_is_kept_for_who_has_deleted_the_account()
+    public void Nothing_is_kept_for_a_deleted_account()
     {
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId;

@@ -13,7 +13,7 @@ public sealed class MonthTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_month_ends_once_for_everybody_also_when_nobody_looks_for_three()
+    public void A_month_ends_once_for_everybody_even_if_nobody_plays_for_three_months()
     {
         var (leader, member, alone) =
             (server.Captain("device-of-leader"), server.Captain("device-of-member"), server.Captain("device-of-alone"));
@@ -104,7 +104,7 @@ public sealed class MonthTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_in_after_New_Year_has_the_points_of_November_in_the_old_one()
+    public void Points_from_November_count_for_the_old_year_even_if_the_player_returns_in_the_new_one()
     {
         var player = server.Captain("device-of-player");
         Join(player, 7, 300);
@@ -123,7 +123,7 @@ public sealed class MonthTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_slow_pays_no_month_twice()
+    public void A_clock_that_was_slow_doesnt_pay_for_a_month_twice()
     {
         var (player, absent) = (server.Captain("device-of-player"), server.Captain("device-of-absent"));
         server.Pass(TimeSpan.FromDays(30));
@@ -140,7 +140,7 @@ public sealed class MonthTests : IDisposable
     }
 
     [Fact]
-    public void A_month_whose_end_failed_pays_who_has_played_on()
+    public void A_month_whose_end_failed_still_pays_players_who_have_played_on()
     {
         var player = server.Captain("device-of-player");
         var end = new DateTime(2026, 4, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -164,7 +164,7 @@ public sealed class MonthTests : IDisposable
     [Theory]
     [InlineData(0.55, false)]
     [InlineData(2, true)]
-    public void A_prize_has_rivals_and_is_for_who_has_fought(double days, bool isForAll)
+    public void A_fleets_prize_is_contested_and_only_for_members_who_have_fought(double days, bool isForAll)
     {
         var (fighter, idle, applicant) = (server.Captain("device-of-fighter"), server.Captain("device-of-idle"),
             server.Captain("device-of-applicant"));
@@ -215,7 +215,7 @@ public sealed class MonthTests : IDisposable
     [InlineData(20, "kicked, and comes back", null, First)]
     [InlineData(20, "kicked, and has won too few elsewhere", 30, Second)]
     [InlineData(20, "asked for more, and kicked", null, First)]
-    public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, int? elsewhere, string prize)
+    public void A_kicked_member_keeps_the_prize_that_was_earned(int stars, string way, int? elsewhere, string prize)
     {
         var (admiral, mate) = (server.Captain("device-of-admiral"), server.Captain("device-of-mate"));
         Join(admiral, 7, 300);
@@ -230,7 +230,7 @@ public sealed class MonthTests : IDisposable
         {
             var fleet = ask.Fleet;
             (fleet.Score, fleet.MinScoreContribution, ask.Player.AllianceScore) = (stars, 5, stars);
-            if (asksForMore) fleet.MinScoreContribution = StarBattles.LeastForPrize(fleet, 1000);
+            if (asksForMore) fleet.MinScoreContribution = StarBattles.MinStarsForPrize(fleet, 1000);
             Fleets.Keep(ask, fleet);
             Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
             if (way.EndsWith("back", StringComparison.Ordinal))
@@ -287,7 +287,7 @@ public sealed class MonthTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_for_stars_finds_no_friend()
+    public void A_battle_for_stars_is_never_against_a_friend()
     {
         var (player, friend) = (server.Captain("device-of-player"), server.Captain("device-of-friend"));
         Join(player, 7, 30);

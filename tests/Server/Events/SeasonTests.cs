@@ -15,7 +15,7 @@ public sealed class SeasonTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Cards_are_taken_once_by_who_has_reached_them()
+    public void A_card_can_be_taken_once_and_only_when_it_has_been_reached()
     {
         Assert.NotEqual("", Take(FirstFree).Message);
         Earn(160);
@@ -43,7 +43,7 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_the_pass_can_hurry()
+    public void Only_players_with_the_pass_can_buy_the_way_to_the_next_card()
     {
         Earn(40);
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500)));
@@ -56,7 +56,7 @@ public sealed class SeasonTests : IDisposable
 
     /// <summary>An upgrade has ended since, and with it a task of the day.</summary>
     [Fact]
-    public void Nobody_pays_the_way_to_a_card_that_was_reached_meanwhile()
+    public void Nobody_pays_for_the_way_to_a_card_that_has_already_been_reached()
     {
         Buy();
         Earn(145);
@@ -67,7 +67,7 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void What_ends_in_the_last_night_counts_for_the_season_that_ends()
+    public void Work_that_ends_in_the_last_night_counts_for_the_season_that_is_ending()
     {
         server.Pass(TimeSpan.FromDays(17) + TimeSpan.FromHours(11));
         player.LogIn();
@@ -88,7 +88,7 @@ public sealed class SeasonTests : IDisposable
     [InlineData(20, 1)]
     [InlineData(84, Encore)]
     [InlineData(20, 1, 28)]
-    public void What_was_left_of_a_season_comes_by_letter(int days, int next, int slow = 0)
+    public void Rewards_left_over_from_a_season_arrive_by_letter(int days, int next, int slow = 0)
     {
         Earn(160);
         Take(FirstFree);
@@ -128,7 +128,7 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_that_was_bought_days_ahead_holds_at_once()
+    public void A_pass_bought_while_the_clock_was_days_ahead_is_valid_at_once()
     {
         server.Pass(TimeSpan.FromDays(9));
         Buy();
@@ -154,7 +154,7 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_bed_the_crew_waits_on_its_card()
+    public void Without_a_free_bed_crew_stay_on_their_card()
     {
         Earn(700);
         server.As(player, static ask =>

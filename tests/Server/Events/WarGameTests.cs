@@ -54,7 +54,7 @@ public sealed class WarGameTests : IDisposable
 
     /// <summary>In the language that this player reads.</summary>
     [Fact]
-    public void Who_has_no_name_yet_is_listed_as_a_captain()
+    public void A_player_without_a_name_is_listed_as_a_captain()
     {
         var player = server.Captain("device-of-one");
         player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
@@ -119,7 +119,7 @@ public sealed class WarGameTests : IDisposable
     /// captain. An offer waits for days: one for a smaller hull no longer holds.
     /// </summary>
     [Fact]
-    public void Opponents_go_by_the_largest_hull_that_a_player_ever_had()
+    public void Opponents_are_chosen_by_the_largest_hull_that_a_player_ever_had()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         foreach (var each in new[] { player, other }) server.As(each, static ask => Level(ask));
@@ -160,7 +160,7 @@ public sealed class WarGameTests : IDisposable
 
     /// <summary>The place's prize would otherwise go to nobody.</summary>
     [Fact]
-    public void Who_deletes_the_account_keeps_no_place()
+    public void A_player_who_deletes_the_account_loses_the_place_on_the_ladder()
     {
         var (gone, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.As(gone, static ask => Level(ask));

@@ -12,7 +12,7 @@ public sealed class MarkerTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Ore_is_dug_once_and_comes_again()
+    public void Ore_can_be_mined_once_and_then_appears_again()
     {
         var player = server.Traveller("device-of-one");
         var ore = Seen(player, Ore);
@@ -108,7 +108,7 @@ public sealed class MarkerTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(100)]
-    public void Minerals_that_a_traders_price_has_bought_are_gone_for_both(int held)
+    public void Minerals_bought_to_pay_a_trader_are_gone_in_game_and_server(int held)
     {
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
@@ -126,7 +126,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_a_moment_too_early_still_meets_the_next_trader()
+    public void A_player_who_looks_a_moment_too_early_still_meets_the_next_trader()
     {
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
@@ -136,7 +136,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void A_ship_waits_flies_and_is_at_one_place_for_game_and_server()
+    public void A_ship_on_the_map_is_at_the_same_place_for_game_and_server()
     {
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
@@ -187,7 +187,7 @@ public sealed class MarkerTests : IDisposable
     [Theory]
     [InlineData(30, true)]
     [InlineData(-1, false)]
-    public void A_ship_whose_time_runs_out_pays_who_fights_it(int secondsLeft, bool isThere)
+    public void A_ship_whose_time_runs_out_still_pays_a_player_who_is_fighting_it(int secondsLeft, bool isThere)
     {
         var player = server.Traveller("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));
@@ -210,7 +210,7 @@ public sealed class MarkerTests : IDisposable
 
     /// <summary>Some come back only at the weekend.</summary>
     [Fact]
-    public void Who_has_helped_to_beat_a_ship_of_all_players_finds_the_box_days_later()
+    public void A_player_who_helped_to_beat_a_shared_enemy_still_finds_the_box_days_later()
     {
         var (victor, helper) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
         foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Fly", ("captain", "Zero"));
@@ -234,7 +234,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void A_trader_with_one_way_to_go_stays_where_it_ends()
+    public void A_trader_on_a_one_way_route_stays_where_it_ends()
     {
         const int harbour = 9, home = 7;
         var player = server.Traveller("device-of-one");
@@ -251,7 +251,7 @@ public sealed class MarkerTests : IDisposable
 
     /// <summary>Each open map would otherwise ask for its next trip without a pause.</summary>
     [Fact]
-    public void A_ship_that_nothing_leads_on_has_arrived_all_the_same()
+    public void A_ship_without_a_further_route_still_counts_as_arrived()
     {
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
@@ -291,7 +291,7 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
+    public void An_enemy_fleet_has_several_ships_and_its_hunter_can_meet_any_of_them()
     {
         var player = server.Traveller("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));

@@ -30,7 +30,7 @@ public sealed class VoyageTests : IDisposable
     }
 
     [Fact]
-    public void Who_rests_at_a_star_of_a_map_that_is_gone_comes_home()
+    public void A_ship_at_a_star_that_no_longer_exists_comes_home()
     {
         server.As(player, static ask =>
         {
@@ -41,7 +41,7 @@ public sealed class VoyageTests : IDisposable
     }
 
     [Fact]
-    public void What_was_explored_stays_and_only_explored_stars_open_the_next_ones()
+    public void Explored_stars_stay_explored_and_only_they_open_the_next_ones()
     {
         Assert.NotNull(player.GoTo(5));
         Assert.Null(player.GoTo(Rustbelt));
@@ -92,7 +92,7 @@ public sealed class VoyageTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_staff_jumps_to_a_star_that_nobody_knows()
+    public void Only_staff_can_jump_to_an_unknown_star()
     {
         Assert.Null(player.GoTo(Slipway));
         Assert.NotNull(Jump());

@@ -33,7 +33,7 @@ public sealed class WarTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(4, true)]
-    public void Who_only_joins_loses_and_who_wins_owns_the_star(int wins, bool isWon)
+    public void Attackers_who_dont_fight_lose_and_those_who_win_own_the_star(int wins, bool isWon)
     {
         // What the panel promises for this sum.
         var (defence, most) = (Detail(admiral).DefenceAgainst(2000 * 3), Detail(admiral).DefenceAgainst(6000 * 3));
@@ -134,7 +134,7 @@ public sealed class WarTests : IDisposable
     [Theory]
     [InlineData(6, 1500)]
     [InlineData(24, 1000)]
-    public void Who_has_raided_a_star_waits_longer_and_pays_more_there_until_a_day_has_passed(int hours, int least)
+    public void A_fleet_that_has_raided_a_star_waits_longer_and_pays_more_there_for_a_day(int hours, int least)
     {
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 2000);
@@ -148,7 +148,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal(OutcomeType.AttackerWon,
             server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId).OutcomeType));
         Assert.Equal((null, 1000), server.As(owner, static ask =>
-            (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Least)));
+            (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Min)));
         admiral.LogIn(aboard: true);
         Assert.Equal("This system cannot be attacked currently due to a recent attack.",
             Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
@@ -256,7 +256,7 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
-    public void Two_who_win_at_the_same_time_take_one_last_life()
+    public void Two_victories_at_the_same_time_take_a_last_life_only_once()
     {
         var war = Begin(EngagementType.Invasion, 2000);
         var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
@@ -340,7 +340,7 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_at_a_star_helps_who_defends_it()
+    public void Buildings_at_a_star_help_its_defenders()
     {
         var owner = Owner();
         server.As(owner, static ask =>
@@ -367,7 +367,7 @@ public sealed class WarTests : IDisposable
     [Theory]
     [InlineData(ResearchDesignType.EngagementAttacks, 1, 0)]
     [InlineData(ResearchDesignType.EngagementLives, 0, 1)]
-    public void What_the_starbase_has_researched_helps_who_joins(ResearchDesignType type, int attacks, int lives)
+    public void The_starbases_research_helps_members_who_join_a_war(ResearchDesignType type, int attacks, int lives)
     {
         var war = Begin(EngagementType.Raid, 1000);
         admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
@@ -399,7 +399,7 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
-    public void Who_deletes_the_account_in_a_war_can_be_beaten_all_the_same()
+    public void A_player_who_deletes_the_account_during_a_war_can_still_be_beaten()
     {
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 1000);
@@ -423,7 +423,7 @@ public sealed class WarTests : IDisposable
     [InlineData("kicked after a lost attack", "", true)]
     [InlineData("kicked after a victory", Full, true)]
     [InlineData("leaves too late", "You are too late to join this engagement.", true)]
-    public void Who_leaves_the_fleet_makes_room_in_its_war(string way, string obstacle, bool waits)
+    public void A_member_who_leaves_the_fleet_makes_room_in_its_war(string way, string obstacle, bool waits)
     {
         var war = Begin(EngagementType.Raid, 1000);
         foreach (var player in (TestPlayer[])[admiral, mate])
@@ -463,7 +463,7 @@ public sealed class WarTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_comes_back_to_the_fleet_keeps_the_place_in_its_war(bool applies)
+    public void A_member_who_returns_to_the_fleet_keeps_the_place_in_its_war(bool applies)
     {
         var war = Begin(EngagementType.Raid, 1000);
         foreach (var player in (TestPlayer[])[admiral, mate])
@@ -514,7 +514,7 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
-    public void The_staff_tries_a_war_from_its_own_ship()
+    public void Staff_can_try_out_a_war_from_their_own_ship()
     {
         server.As(admiral, static ask =>
         {

@@ -46,7 +46,7 @@ public sealed class MissionCallTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void A_fight_in_a_storm_moves_where_the_settings_allow_none(bool allowsStorms)
+    public void A_fight_in_a_storm_moves_elsewhere_if_the_settings_allow_no_storms(bool allowsStorms)
     {
         const int fires = 5;
         var player = Captain("one", isFirstDone: false);
@@ -60,7 +60,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_in_a_mission_uses_no_revenge_up()
+    public void A_fight_in_a_mission_doesnt_use_up_a_revenge()
     {
         var (player, other) = (Captain("one", isFirstDone: false), Captain("two"));
         var lost = server.As(player, ask =>
@@ -104,7 +104,7 @@ public sealed class MissionCallTests : IDisposable
     /// Otherwise any program could make an endless record, which everybody who meets the player reads.
     /// </summary>
     [Fact]
-    public void Of_a_mission_without_a_limit_no_attempts_are_kept()
+    public void Attempts_at_a_mission_without_a_limit_arent_recorded()
     {
         var player = Captain("one", isFirstDone: false);
         player.Accept(Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BattleId);
@@ -139,7 +139,7 @@ public sealed class MissionCallTests : IDisposable
     /// <summary>A vote can be read any number of times: each would count as a completed mission.</summary>
     [Theory]
     [InlineData(3, 31), InlineData(3, 33), InlineData(5, 51)]
-    public void A_story_that_goes_on_has_not_come_to_its_end(int mission, int step)
+    public void A_story_that_goes_on_cant_be_completed_early(int mission, int step)
     {
         var player = Captain("one");
         server.As(player, static ask => { ask.Ship.ShipDesignId = 2; ask.Save(ask.Ship); return true; });
@@ -163,7 +163,7 @@ public sealed class MissionCallTests : IDisposable
     [InlineData(37, true, true)]
     [InlineData(36, false, true)]       // It was drawn.
     [InlineData(37, false, false)]
-    public void A_fight_uses_the_attempt_up_when_it_begins_or_another_would_be_drawn(int step, bool begins,
+    public void A_fight_uses_up_its_attempt_at_the_start_so_that_no_other_can_be_drawn(int step, bool begins,
         bool isUsedUp)
     {
         var player = Captain("one");
@@ -209,7 +209,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Game_and_server_draw_the_same_also_over_midnight()
+    public void Game_and_server_draw_the_same_step_even_across_midnight()
     {
         var player = Captain("one");
         for (var day = 0; day < 6; day++)
@@ -240,7 +240,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void An_adventure_is_won_only_by_who_was_chosen()
+    public void Only_the_chosen_crew_can_win_an_adventure()
     {
         var player = Captain("one");
         var crew = ToTheStation(player);
@@ -266,7 +266,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void An_adventure_waits_until_its_crew_goes_and_is_lost_when_it_is_cut_off()
+    public void An_adventure_waits_until_its_crew_set_off_and_is_lost_if_it_is_cut_off()
     {
         var player = Captain("one");
         var crew = ToTheStation(player);
@@ -279,7 +279,7 @@ public sealed class MissionCallTests : IDisposable
 
     /// <summary>The game shows the crew that the battle has, and the server takes only who can go today.</summary>
     [Fact]
-    public void An_adventure_taken_up_again_has_todays_crew_and_no_surprise_takes_it_away()
+    public void A_resumed_adventure_has_todays_crew_and_isnt_replaced_by_a_surprise()
     {
         var (player, other) = (Captain("one"), Captain("two"));
         ToTheStation(other);
@@ -335,7 +335,7 @@ public sealed class MissionCallTests : IDisposable
     [Theory]
     [InlineData(200, 150)]
     [InlineData(30, 0)]
-    public void A_bill_takes_what_is_there(int held, int left)
+    public void A_bill_takes_no_more_than_the_player_has(int held, int left)
     {
         var player = Captain("one");
         Expect(player, 47);
@@ -349,7 +349,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_comes_again()
+    public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_is_sent_again()
     {
         var player = Captain("one");
         server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
@@ -369,7 +369,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_fight_for_an_instant_mission_waits_for_the_crew_all_the_same()
+    public void Leaving_a_fight_for_an_instant_mission_doesnt_save_waiting_for_the_crew()
     {
         var player = Captain("one");
         server.Arm(player);
@@ -381,7 +381,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Who_ran_away_from_the_fight_of_an_instant_mission_can_take_it_up_again()
+    public void A_player_who_left_the_fight_of_an_instant_mission_can_take_it_up_again()
     {
         var player = Captain("one");
         Expect(player, 48);
@@ -392,7 +392,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void What_most_vote_for_happens_to_all_the_next_day()
+    public void The_winner_of_a_vote_happens_to_everybody_the_next_day()
     {
         var (one, two) = (Captain("one"), Captain("two"));
         foreach (var player in new[] { one, two })
@@ -447,7 +447,7 @@ public sealed class MissionCallTests : IDisposable
 
     /// <summary>"Meteor Season" brings a tenth more, as often as a day allows.</summary>
     [Fact]
-    public void Who_collects_all_meets_the_meteors_as_well()
+    public void Collecting_everything_at_once_counts_for_the_meteors_as_well()
     {
         var player = Captain("one");
         server.As(player, static ask =>
@@ -477,7 +477,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Who_attacks_without_a_rest_is_asked_a_question()
+    public void A_player_who_attacks_without_a_rest_is_asked_a_question()
     {
         var player = Captain("one");
         server.As(player, static ask => { Quizzes.AskNew(ask); return true; });

@@ -32,7 +32,7 @@ internal sealed class RoadGame : IDisposable
         scope = session.Use();
         (Clock.Current, DataFolder.Path, ServerAddress.Current) = (clock, Path.Combine(folder, "Player"), server.Url);
         Log.Current.Add(Hear);
-        loop = new FrameLoop(new SilentWindow(1, 1));
+        loop = new FrameLoop(new HeadlessWindow(1, 1));
         DesignTables.OfferAll();
         Call(SettingsManager.Instance.DownloadSettings);
         Call(SettingsManager.Instance.DownloadLiveOps);
@@ -50,7 +50,7 @@ internal sealed class RoadGame : IDisposable
     public DateTime Now => clock.Utc;
 
     /// <summary>Managers also change what is seen. Here that is a hull without rooms.</summary>
-    public ShipMainEntity Hull => field.OrNone() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
+    public ShipMainEntity Hull => field.OrNull() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
 
     /// <summary>
     /// Errors in the logs of game and server, refusals of what a

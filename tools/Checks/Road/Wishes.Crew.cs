@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Crew: beds, posts and training.</summary>
 internal sealed partial class Wishes
 {
-    private const int MostFatigue = 50;
+    private const int MaxFatigue = 50;
 
     private static bool HasBed => Ship.TotalOwnedCrewOnShip < Ship.CrewCapacity;
 
@@ -27,7 +27,7 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> Promotions() =>
         from member in Ship.Characters
         where member.Xp >= member.MaxXP
-            && member.Level < CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel)
+            && member.Level < CharacterManager.MaxLevelOn(CurrentPlayer.Instance.ShipLevel)
         select new Offer($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5,
             CrewPrices.LevelUp(member).ToGasObject());
 
@@ -66,7 +66,7 @@ internal sealed partial class Wishes
                 || Ship.Characters.Count(member => member.RoomId == gym.RoomId) >= design.Columns)
             yield break;
         var free = Ship.Characters.Where(member => member.RoomId != 0 && member.RoomId != gym.RoomId
-            && member.CurrentFatigue < MostFatigue
+            && member.CurrentFatigue < MaxFatigue
             && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
         var pause = (Ship.MaxHp / 100 * HullForBattle - Ship.ShipCurrentHP) * Ship.ShipDesign!.RepairTime;
         var training = TrainingManager.GetTrainingsFor(design).Where(training => training.Duration <= pause)

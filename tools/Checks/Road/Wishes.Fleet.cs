@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Belongs to a fleet: gives, takes, and raids others.</summary>
 internal sealed partial class Wishes
 {
-    private const int ShareToGive = 20, FullPrint = 100, LeastCrewToLend = 6;
+    private const int ShareToGive = 20, FullPrint = 100, MinCrewToLend = 6;
 
     private List<QVAlliance> fleets = [];
     private List<QVRoom> printers = [];
@@ -40,7 +40,7 @@ internal sealed partial class Wishes
             yield return Battle($"raids {prey.AllianceName}", () =>
                 Find(done => BattleManager.Instance.CreateRaidBattle(done, prey.AllianceId, (int)Ship.ConvertedHp)));
         // The crew member who is missed least serves others for a day.
-        if (Ship.QVMainCharacters.Count >= LeastCrewToLend
+        if (Ship.QVMainCharacters.Count >= MinCrewToLend
             && !Ship.QVMainCharacters.Any(static member => member.IsOwnCrewDonatedToFleet)
             && Ship.QVMainCharacters.Where(static member => member is
             {

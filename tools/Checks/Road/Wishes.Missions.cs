@@ -134,7 +134,7 @@ internal sealed partial class Wishes
         BattleManager.Instance.currentBattle = battle;
         var crew = battle.AttackingQVShip!.QVBattleCharacters.Where(static member =>
             member is { RoomId: not 0, IsAvailable: true } && (member.IsBorrowedCrew || member.DeploymentExpired))
-            .OrderByDescending(static member => member.Level).Take(AdventureBattle.MostCrew).ToList();
+            .OrderByDescending(static member => member.Level).Take(AdventureBattle.MaxCrew).ToList();
         var orders = string.Concat(crew.Select(static (member, at) => string.Create(CultureInfo.InvariantCulture,
             $"<Command Index=\"{at}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{member.CharacterId}\" />")));
         orders = $"<UserCommands><Commands>{orders}</Commands></UserCommands>";

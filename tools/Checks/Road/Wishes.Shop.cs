@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Buys and sells: in the bank, in the shop, on the market. Nothing is bought for money.</summary>
 internal sealed partial class Wishes
 {
-    private const int AdvertLength = 15, CoinPause = 180, FirstSaleLevel = 3, DearestSold = 100;
+    private const int AdvertLength = 15, CoinPause = 180, FirstSaleLevel = 3, MaxSalePrice = 100;
 
     private DateTime lastCoin;
 
@@ -58,7 +58,7 @@ internal sealed partial class Wishes
             && offer.ActivityType == ActivityType.MarketListed);
         if (!User.IsVerifiedAccount || own >= User.SaleCapacity) yield break;
         foreach (var item in Free(static design =>
-                design is { IsTradable: true, MarketPrice: > 0 and <= DearestSold, Ingredients.Count: 0 }
+                design is { IsTradable: true, MarketPrice: > 0 and <= MaxSalePrice, Ingredients.Count: 0 }
                 && !design.IsAmmo && TargetOf(design) == null)
             .OrderByDescending(static item => item.ItemDesign!.MarketPrice))
             yield return new($"offers {item.ItemDesign!.ItemDesignName} for {item.ItemDesign.MarketPrice} vorazir",

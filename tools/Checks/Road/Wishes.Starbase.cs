@@ -5,7 +5,7 @@ namespace Quorvane.Checks;
 /// <summary>A player who has earned the rank looks after the fleet's own ship, with its supplies.</summary>
 internal sealed partial class Wishes
 {
-    private const int MostAtOnce = 10;
+    private const int MaxAtOnce = 10;
 
     private DateTime lastVisit;
     private string lastWork = "";
@@ -21,7 +21,7 @@ internal sealed partial class Wishes
                 var done = new List<string>();
                 game.Visit(() =>
                 {
-                    while (done.Count < MostAtOnce && Works().FirstOrDefault(static work => work.IsPayable) is { } work)
+                    while (done.Count < MaxAtOnce && Works().FirstOrDefault(static work => work.IsPayable) is { } work)
                     {
                         work.Do();
                         game.Pass(work.Seconds);

@@ -14,7 +14,7 @@ internal sealed partial class Wishes
         let detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(star.StarSystemId)
         where UserManager.MayAct(static may => may.canRaidSystem) && wars.Count == 0
             && detail is { AttackObstacle: null } && detail.OwnerId != User.AllianceId
-        let price = new QVResourceGroup(CurrencyType.Supply, detail.SuppliesFor(EngagementType.Raid).Least, 0)
+        let price = new QVResourceGroup(CurrencyType.Supply, detail.SuppliesFor(EngagementType.Raid).Min, 0)
         select new Offer($"begins a raid on {star.StarSystemTitle}", () =>
         {
             game.Ask(done => GalaxyManager.Instance.CreateEngagementMarker(star.StarSystemId, EngagementType.Raid,

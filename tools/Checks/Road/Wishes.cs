@@ -9,7 +9,7 @@ namespace Quorvane.Checks;
 internal sealed partial class Wishes(RoadGame game)
 {
     /// <summary>The least amount in a room that is worth a tap; it must also be a hundredth of the store.</summary>
-    private const int LeastCollected = 60;
+    private const int MinCollected = 60;
 
     /// <summary>Vorazir that the player saves for a graduate of the academy.</summary>
     private const int VorazirKept = 100;
@@ -150,7 +150,7 @@ internal sealed partial class Wishes(RoadGame game)
             var (store, held) =
                 type == ItemType.Gas ? (Ship.GasCapacity, Ship.TotalGas) : (Ship.MineralCapacity, Ship.TotalMinerals);
             var amount = Math.Min(store - held, Made(room));
-            if (amount >= Math.Max(LeastCollected, store / 100))
+            if (amount >= Math.Max(MinCollected, store / 100))
                 yield return new($"collects {amount} {type}", () =>
                 {
                     Store(type, amount);

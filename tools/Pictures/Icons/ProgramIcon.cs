@@ -8,7 +8,7 @@ public static class ProgramIcon
 {
     public const string Path = "src/Quorvane/Quorvane.ico";
 
-    private const int HeadBytes = 6, EntryBytes = 16;
+    private const int HeaderBytes = 6, EntryBytes = 16;
     private static readonly (int Glyph, int Zoom)[] Sizes = [(16, 1), (16, 2), (24, 2), (16, 16)];
 
     public static byte[] Write()
@@ -20,7 +20,7 @@ public static class ProgramIcon
         using var to = new BinaryWriter(data);
         foreach (int number in new[] { 0, 1, pictures.Count })
             to.Write((short)number);
-        int place = HeadBytes + EntryBytes * pictures.Count;
+        int place = HeaderBytes + EntryBytes * pictures.Count;
         foreach (var (size, picture) in Sizes.Zip(pictures))
         {
             // 256 is written as 0.

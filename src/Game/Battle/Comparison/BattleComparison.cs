@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static class BattleComparison
 {
-    private const int MostTold = 12;
+    private const int MaxReported = 12;
 
     /// <summary>Fights a battle, and calls back after each step.</summary>
     public delegate BattleResult Runner(Action<BattleFrameController, int> stepped);
@@ -22,7 +22,7 @@ public static class BattleComparison
             return a.Result == b.Result && a.Hashes.Count == b.Hashes.Count
                 ? null
                 : $"The same for {common} steps, but {a.Result} | {b.Result}.";
-        var told = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MostTold);
+        var told = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MaxReported);
         return $"Step {step + 1} differs ({a.Result} | {b.Result}):\n{string.Join('\n', told)}";
     }
 

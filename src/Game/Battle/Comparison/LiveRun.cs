@@ -10,10 +10,10 @@ namespace Quorvane.Game;
 public sealed class LiveRun
 {
     private const int OrderEvery = 25, EscapeEvery = 10_000, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200,
-        MostKinds = 12;
+        MaxKinds = 12;
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 60.0, 1 / 30.0, 1 / 30.0, 1 / 15.0, 0.2];
 
-    private readonly SilentWindow window = new(320, 180);
+    private readonly HeadlessWindow window = new(320, 180);
     private readonly FrameLoop loop;
     private readonly BattleController controller;
     private readonly Random random;
@@ -89,7 +89,7 @@ public sealed class LiveRun
                 break;
             case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true }))
                     is { } loader
-                && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
+                && loader.AmmoAt(random.Next(MaxKinds)) is { } kind:
                 Frames.AddCommand(loader, target: null, BattleCommandType.SetItem, kind.ItemDesignId);
                 break;
             case 11 when Any(own.battleRooms.FindAll(static room => room is AntiCraftRoomEntity)) is { } gun:

@@ -16,7 +16,7 @@ public partial class CharacterBattleEntity
             if (category == ConditionTypeCategory.CurrentRoom) chosen = rooms[0];
             else chosen = toEnemy ? FindNearestHere(rooms) : FindNearestAtHome(rooms);
         }
-        else if (toEnemy) chosen = DrawBeyond(rooms);
+        else if (toEnemy) chosen = PickEnemyRoom(rooms);
         else if (wantsAnother || category == ConditionTypeCategory.YourShip)
         {
             (chosen, isAdjacent) = FindNearestOwn(rooms);
@@ -69,7 +69,7 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>Draws a room of the other ship, if the crew member can walk to a teleporter.</summary>
-    private RoomBattleEntity? DrawBeyond(List<RoomBattleEntity> rooms)
+    private RoomBattleEntity? PickEnemyRoom(List<RoomBattleEntity> rooms)
     {
         if (teleportPath.Count == 0 && currentShip is { } ship)
             teleportPath.AddRange(ship.PathTo(currentGrid,

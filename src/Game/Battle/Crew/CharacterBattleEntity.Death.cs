@@ -21,7 +21,7 @@ public partial class CharacterBattleEntity
         currentShip?.CharacterReleaseLift(this);
         base.CharacterDie();
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
-        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Die);
+        petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Die);
         if (QVBattleCharacter is { } record)
         {
             if (record.CharacterReport is { } told) told.isDead = true;

@@ -83,14 +83,14 @@ public partial class CharacterBattleEntity
     public void SetStunAnimation(bool state)
     {
         if (state) return;
-        stunAnimation.OrNone()?.Destroy();
+        stunAnimation.OrNull()?.Destroy();
         stunAnimation = null;
     }
 
     public void SetFreezeAnimation(bool state)
     {
         if (state) return;
-        freezeAnimation.OrNone()?.Destroy();
+        freezeAnimation.OrNull()?.Destroy();
         freezeAnimation = null;
     }
 
@@ -122,13 +122,13 @@ public partial class CharacterBattleEntity
             beam.LocalPosition = new(own.X + side * muzzle, own.Y + (float)Height / 6, own.Z);
             beam.LocalScale = new(length / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
         }
-        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Attack);
-        BeHeard();
+        petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Attack);
+        MakeSound();
         target.Shake();
     }
 
     /// <summary>Plays the sound of the weapon; without a weapon, the one of the crew member itself.</summary>
-    public void BeHeard(float volume = 1)
+    public void MakeSound(float volume = 1)
     {
         var sound = weaponDesign is { SoundFileId: not 0 and var held }
             ? held
@@ -145,7 +145,7 @@ public partial class CharacterBattleEntity
     {
         if (Frames.isUnseen) return;
         UpdateFlashyBorder();
-        bigPowerButton.OrNone()?.Destroy();
+        bigPowerButton.OrNull()?.Destroy();
         bigPowerButton = null;
         if (!superPowerIcon.IsAlive()) return;
         var (isReady, isChosen) = (IsPowerReady(), color == Color.White);
@@ -199,7 +199,7 @@ public partial class CharacterBattleEntity
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
         // Both crews use the same places in a room: one of two on the same place steps aside.
         if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
-        barText.OrNone()?.Object.Active = !LiesUnderAttacker;
+        barText.OrNull()?.Object.Active = !LiesUnderAttacker;
     }
 
     /// <summary>
@@ -260,13 +260,13 @@ public partial class CharacterBattleEntity
         if (barContainer.IsAlive()) barContainer.Active = true;
         ShipBattleEntity!.ShowSide(this);
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
-        allianceIcon.OrNone()?.Active = true;
-        accessory.OrNone()?.Active = Character.EquippedItems.Exists(static worn =>
+        allianceIcon.OrNull()?.Active = true;
+        accessory.OrNull()?.Active = Character.EquippedItems.Exists(static worn =>
             worn.ItemDesign?.ItemSubType == ItemSubType.EquipmentAccessory);
-        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
+        petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
-        resurrectionAnimation.OrNone()?.Destroy();
+        resurrectionAnimation.OrNull()?.Destroy();
         resurrectionAnimation = AnimationManager.CreateAnimationObject(
             AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew",
             container.Position, container);

@@ -74,7 +74,7 @@ public partial class CharacterBattleEntity
         if (actionTypeKey == ActionKeys.TargetAnotherTarget && TargetRoom == null) return false;
         if (actionTypeKey == ActionKeys.TargetConditionRoom) checkForRecallBeacons = true;
         if (allowSameTarget && TargetRoom is { CanFunction: true } kept
-            && FindsAgain(kept, actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn))
+            && IsStillTarget(kept, actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn))
         {
             checkTargetRoomForRecallBeaconUse = false;
             if (CheckReturnTeleport()) return Keep(kept);
@@ -166,7 +166,7 @@ public partial class CharacterBattleEntity
     /// Whether the present target room is among the <see cref="Candidates"/>, without listing them. It must be able to
     /// function.
     /// </summary>
-    private bool FindsAgain(RoomBattleEntity target, string key, ConditionTypeCategory category,
+    private bool IsStillTarget(RoomBattleEntity target, string key, ConditionTypeCategory category,
         CategoryType roomCategory, RoomType roomType, List<int>? satisfied) => key switch
         {
             ActionKeys.TargetConditionRoom => satisfied?.Contains(target.Id) == true
@@ -176,7 +176,7 @@ public partial class CharacterBattleEntity
             {
                 ConditionTypeCategory.OriginRoom => target == OriginRoom,
                 ConditionTypeCategory.CurrentRoom => target == CurrentRoom && target.RoomDesign is { Rows: > 1 },
-                _ => RuleTargets.FindsAgain(target, ShipBattleEntity!, category, roomCategory, roomType),
+                _ => RuleTargets.IsStillTarget(target, ShipBattleEntity!, category, roomCategory, roomType),
             },
         };
 
@@ -246,7 +246,7 @@ public partial class CharacterBattleEntity
     private bool CanBeChosen(RoomBattleEntity? room) =>
         room is { DisableCount: <= 0 } && (room.InvulnerableCount <= 0 || room.OwnerId == OwnerId);
 
-    private static bool IsIn(Grid cell, RoomBattleEntity room) => cell.RoomEntity.OrNone()?.Id == room.Id;
+    private static bool IsIn(Grid cell, RoomBattleEntity room) => cell.RoomEntity.OrNull()?.Id == room.Id;
 
     private static bool Holds(List<RoomBattleEntity> rooms, int id)
     {

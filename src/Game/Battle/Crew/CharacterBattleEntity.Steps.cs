@@ -189,7 +189,7 @@ public partial class CharacterBattleEntity
             return;
         }
         if (preferredTargetGrid is not { } cell) return;
-        if (TargetRoom is { } target && cell.RoomEntity.OrNone()?.Id == target.Id) GoToGrid(cell);
+        if (TargetRoom is { } target && cell.RoomEntity.OrNull()?.Id == target.Id) GoToGrid(cell);
         preferredTargetGrid = null;
     }
 

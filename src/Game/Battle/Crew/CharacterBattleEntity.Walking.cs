@@ -54,7 +54,7 @@ public partial class CharacterBattleEntity
             WalkMore(record.WalkSpeed - 1);
         }
         else if (Status == CharacterStatus.Lift
-                || currentGrid?.RoomEntity.OrNone()?.RoomDesign?.RoomType == RoomType.Lift)
+                || currentGrid?.RoomEntity.OrNull()?.RoomDesign?.RoomType == RoomType.Lift)
             Walk();
         else if (record.Stamina > 0)
         {

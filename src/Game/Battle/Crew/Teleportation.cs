@@ -106,7 +106,7 @@ public static class Teleportation
     {
         ShowTeleport(frames, crew, "TeleportAnimationSent");
         var (left, ship) = (crew.currentShip, (ShipBattleEntity)targetRoomEntity.shipEntity!);
-        var cell = crew.targetGrid?.RoomEntity.OrNone()?.Id == targetRoomEntity.Id
+        var cell = crew.targetGrid?.RoomEntity.OrNull()?.Id == targetRoomEntity.Id
             ? crew.targetGrid
             : ship.GetGridForRoomEntry(targetRoomEntity, crew);
         if (cell == null)

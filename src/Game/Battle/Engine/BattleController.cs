@@ -10,7 +10,7 @@ public sealed partial class BattleController : Component
 {
     [PerSession] private static partial BattleController? current { get; set; }
 
-    [LivesWithOwner] public static BattleController? Instance => current.OrNone();
+    [LivesWithOwner] public static BattleController? Instance => current.OrNull();
 
     [LivesWithOwner] public static BattleFrameController? CurrentBattleFrameController => Instance?.frames;
     [LivesWithOwner] public static BattleEffectsController? CurrentBattleEffectsController => Instance?.effects;

@@ -25,7 +25,7 @@ public sealed partial class BattleEffectsController
             firingRoom.targetedEntities.Add(target);
         }
         var craft = Launch(firingRoom, target, craftDesign, (firingRoom.Room as QVBattleRoom)?.CraftSkin?.SkinId ?? 0,
-            (firingRoom.exterior.OrNone() ?? firingRoom.Object).Position);
+            (firingRoom.exterior.OrNull() ?? firingRoom.Object).Position);
         craft.item = craftItem;
         craft.squadId = firingRoom.launchIndex;
         craft.bonusDamage = damageMod;

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
-    private const double MissSeconds = 1, FlashSeconds = 1, TextStays = 0.5;
+    private const double MissSeconds = 1, FlashSeconds = 1, TextSeconds = 0.5;
     private const float TextWidth = 36, TextHeight = 16;
     private const int FlashSize = 24, ShotLightSize = 36;
 
@@ -109,7 +109,7 @@ public sealed partial class BattleEffectsController
             .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1))
             .MinBy(x => MathF.Abs(x - position.X));
         if (MathF.Abs(free - position.X) > TextWidth) return null;
-        recentTexts.Add((position with { X = free }, now + TextStays));
+        recentTexts.Add((position with { X = free }, now + TextSeconds));
         return position with { X = free };
     }
 

@@ -40,7 +40,7 @@ public sealed partial class BattleEffectsController
         missile.missileSkin = missileSkin;
         missile.bonusDamage = damageMod;
         ShowMissile(missile, missileDesign, missileSkin, firingRoom.Object,
-            firingRoom.exterior.OrNone() ?? firingRoom.Object);
+            firingRoom.exterior.OrNull() ?? firingRoom.Object);
         missile.heading = HeadingTo(firingRoom.PositionInWorld.x, target.PositionInWorld.x);
         SetTarget(missile, target);
         frames.missileId++;

@@ -11,7 +11,7 @@ public sealed partial class BattleEffectsController
     /// more.
     /// </summary>
     private const double MuzzleFactor = Grid.GRID_WIDTH * MissileEntity.Muzzle * 0.5;
-    private const float BeamHeight = 5, ThroughBareShip = 5;
+    private const float BeamHeight = 5, UnshieldedFactor = 5;
 
     /// <summary>
     /// Shows one beam for a whole volley: the first shot makes it, the next ones stretch it, the last one lets it end.
@@ -33,7 +33,7 @@ public sealed partial class BattleEffectsController
         var muzzle = new Vector2Double(from.x + BattleMath.Cos(angle) * side * (room.RoomDesign?.Columns ?? 0),
             from.y + BattleMath.Sin(angle) * side * (room.RoomDesign?.Rows ?? 0));
         var length = (float)Vector2Double.Distance(muzzle, to)
-            * (look.ExtendLaserBeamDistance && ship.AvailableShield <= 0 ? ThroughBareShip : 1);
+            * (look.ExtendLaserBeamDistance && ship.AvailableShield <= 0 ? UnshieldedFactor : 1);
 
         if (shotInVolley > 1)
         {

@@ -13,7 +13,7 @@ public sealed partial class BattleEffectsController : Component
     /// <summary>
     /// The numbers of shots that are made ahead of an unseen battle, and of crafts for each squadron.
     /// </summary>
-    private const int LasersAhead = 12, RocketsAhead = 24, ScattersAhead = 8, CraftsAhead = 3;
+    private const int PooledLasers = 12, PooledRockets = 24, PooledScatters = 8, PooledParts = 3;
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
     public readonly BattlePool laserPool =
@@ -61,13 +61,13 @@ public sealed partial class BattleEffectsController : Component
     /// <summary>Makes the objects that steps need most, ahead of a battle that isn't shown.</summary>
     public void PrepareUnseen()
     {
-        laserPool.Fill(LasersAhead);
-        rocketPool.Fill(RocketsAhead);
-        scatterPool.Fill(ScattersAhead);
+        laserPool.Fill(PooledLasers);
+        rocketPool.Fill(PooledRockets);
+        scatterPool.Fill(PooledScatters);
         var squadrons =
             Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
         // Some crafts launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
-        craftPool.Fill(Math.Min(squadrons * 4, Spares), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
+        craftPool.Fill(Math.Min(squadrons * 4, Spares), static made => made.Get<CraftEntity>()!.MakeParts(PooledParts));
     }
 
     /// <summary>The direction to a target: 0 to the right, 180 to the left.</summary>

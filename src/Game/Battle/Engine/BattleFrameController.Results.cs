@@ -9,7 +9,7 @@ public sealed partial class BattleFrameController
 {
     private const string ReportPreference = "BattleReportEncrypted";
     private const int Checks = 10;
-    private const double CheckInterval = 1, LongestStep = 5;
+    private const double CheckInterval = 1, StepTimeout = 5;
 
     [NotState] private readonly MainThread mainThread = MainThread.Current;
     private bool checksErrors;
@@ -32,7 +32,7 @@ public sealed partial class BattleFrameController
         var hasDefendersResult = CurrentBattle is { DefendingClientOutcomeType: not OutcomeType.Playing }
             or { DefendingClientEndFrame: not 0 };
         var ship = hasDefendersResult ? attackingShipEntity : defendingShipEntity;
-        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
+        Battle.syncTest.OrNull()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
             BattleMath.ToInt(ship.QVShip.ConvertedHp), clientResultString: "", continueNextSyncBattle: true,
             syncFailed: failedTest);
     }
@@ -65,7 +65,7 @@ public sealed partial class BattleFrameController
     {
         for (var i = 0; i < Checks; i++)
         {
-            if ((Clock.Current.Utc - lastFrameUpdate).TotalSeconds > LongestStep)
+            if ((Clock.Current.Utc - lastFrameUpdate).TotalSeconds > StepTimeout)
             {
                 CompleteServerSyncTest(OutcomeType.Reviewing, failedTest: true);
                 break;

@@ -20,7 +20,7 @@ public sealed partial class BattleFrameController
         missileId = 1;
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
-        Battle.syncTest.OrNone()?.ClearServerSyncTestData();
+        Battle.syncTest.OrNull()?.ClearServerSyncTestData();
         Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
         var choice = Preferences.Current.GetInt(DownloadPreference, 0);
@@ -79,7 +79,7 @@ public sealed partial class BattleFrameController
         debugFrame = 0;
         debugFrameSkips = 1;
         StopServerHandler();
-        Battle.syncTest.OrNone()?.StopDownloadAllSyncTestFrames();
+        Battle.syncTest.OrNull()?.StopDownloadAllSyncTestFrames();
         BattleSyncTestController.syncTestRunning = false;
         replayPause = false;
         battlePause = false;

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Decides how many steps run with each picture.</summary>
 public sealed partial class BattleFrameController
 {
-    private const int MostStepsInAPass = 99999;
+    private const int MaxStepsPerPass = 99999;
     private const double NeverTooSlow = 9999999;
 
     /// <summary>
@@ -75,9 +75,9 @@ public sealed partial class BattleFrameController
             return;
         }
         frameSkipping = fpsThreshold < Clock.Current.RealDelta;
-        for (var steps = 0; steps < MostStepsInAPass && battleRunning && !battlePause; steps++)
+        for (var steps = 0; steps < MaxStepsPerPass && battleRunning && !battlePause; steps++)
         {
-            if (Battle.syncTest.OrNone()?.PauseToCompare() == true) return;
+            if (Battle.syncTest.OrNull()?.PauseToCompare() == true) return;
             var passed = battleTimeElapsed - lastTimeElapsed;
             if (frameTime <= passed)
             {

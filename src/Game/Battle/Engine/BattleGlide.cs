@@ -14,7 +14,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
     /// The most steps that a picture can be late. The time since the last picture and the rest from before it can each
     /// be nearly a whole step.
     /// </summary>
-    private const double MostStepsLate = 2;
+    private const double MaxStepsLate = 2;
 
     /// <summary>The number of steps by which the drawn places are behind the battle's own.</summary>
     private double stepsLate;
@@ -61,7 +61,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         }
         var way = stepsLate + steps;
         if (way == 0) return;
-        stepsLate = Math.Clamp(MostStepsLate - open, 0, way);
+        stepsLate = Math.Clamp(MaxStepsLate - open, 0, way);
         foreach (var list in moving)
         {
             foreach (var entity in list)

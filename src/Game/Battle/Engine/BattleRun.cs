@@ -9,9 +9,9 @@ namespace Quorvane.Game;
 public sealed class BattleRun
 {
     private const double EndingStep = 0.1;
-    private const int LongestEnding = 1000;
+    private const int MaxEndingSteps = 1000;
 
-    private readonly FrameLoop loop = new(new SilentWindow(1, 1));
+    private readonly FrameLoop loop = new(new HeadlessWindow(1, 1));
     private readonly BattleController controller;
 
     public BattleRun(QVBattle battle)
@@ -37,7 +37,7 @@ public sealed class BattleRun
     public bool Step()
     {
         if (CanStep) Frames.UpdateNextFrame();
-        else AwaitOutcome();
+        else WaitForOutcome();
         return !Frames.battleAlreadyEnded;
     }
 
@@ -55,9 +55,9 @@ public sealed class BattleRun
     }
 
     /// <summary>Waits for what follows the loss of a ship, or an escape. A revived ship fights on.</summary>
-    private void AwaitOutcome()
+    private void WaitForOutcome()
     {
-        for (var i = 0; i < LongestEnding && !CanStep && !Frames.battleAlreadyEnded; i++)
+        for (var i = 0; i < MaxEndingSteps && !CanStep && !Frames.battleAlreadyEnded; i++)
         {
             Clock.Current.Pass(EndingStep);
             loop.Frame();

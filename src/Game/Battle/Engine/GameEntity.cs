@@ -69,11 +69,11 @@ public abstract partial class GameEntity : Component
         }
     }
 
-    public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
+    public virtual int OwnerId => shipEntity.OrNull()?.QVShip.UserId ?? 0;
     public virtual Vector2Double PositionInWorld => Position;
     public virtual Vector2Double LocalPosition => Position;
 
-    protected override void OnCreated() => Object.KeepsToPixels = true;
+    protected override void OnCreated() => Object.SnapsToPixels = true;
 
     public virtual void ResizeGameObject() { }
     public virtual void Shake() { }

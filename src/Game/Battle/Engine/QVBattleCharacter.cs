@@ -106,7 +106,7 @@ public partial class QVBattleCharacter : QVCharacter
             }
             var next = Level + 1;
             return design.MaxCharacterLevel >= next
-                && CharacterManager.HighestLevelOn(ship.ShipDesign?.ShipLevel ?? 0) >= next && Xp >= MaxXP;
+                && CharacterManager.MaxLevelOn(ship.ShipDesign?.ShipLevel ?? 0) >= next && Xp >= MaxXP;
         }
     }
 

@@ -23,7 +23,7 @@ public static class RuleTurns
         {
             var rule = rules[kind[i]];
             var action = rule.ActionTypeDesign!;
-            var isSure = unsure == 0 && HoldsWith(rule, rules[place]);
+            var isSure = unsure == 0 && IsImpliedBy(rule, rules[place]);
             var skipped =
                 action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
             var leavesNoTurn = skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action);
@@ -34,7 +34,7 @@ public static class RuleTurns
     }
 
     /// <summary>Whether one rule's condition holds whenever the other's does.</summary>
-    public static bool HoldsWith(QVAIAction rule, QVAIAction other) =>
+    public static bool IsImpliedBy(QVAIAction rule, QVAIAction other) =>
         rule.ConditionTypeDesign is { } condition && (condition.ConditionTypeCategory == ConditionTypeCategory.None
             || condition.ConditionTypeId == other.ConditionTypeDesign?.ConditionTypeId);
 }

@@ -40,7 +40,7 @@ public partial class ShipBattleEntity
             if (room is DebufferRoomEntity
                 {
                     Room.RoomStatus: RoomStatus.Normal,
-                    RoomDesign.RoomVariantType: DebufferRoomEntity.SlowsBoarders
+                    RoomDesign.RoomVariantType: DebufferRoomEntity.SlowingVariant
                 } slower)
                 sum += slower.DebuffValue;
         }

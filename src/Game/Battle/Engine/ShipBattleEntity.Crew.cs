@@ -8,14 +8,14 @@ public partial class ShipBattleEntity
     private static readonly List<Grid> NoWay = [];
 
     /// <summary>Roughly how many paths a battle needs, and a length in cells that few of them exceed.</summary>
-    private const int WaysAhead = 256, LongWay = 24;
+    private const int PooledPaths = 256, LongWay = 24;
 
-    private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(WaysAhead);
+    private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(PooledPaths);
 
     /// <summary>Empty lists for paths that are still to be found.</summary>
     [NotState]
     private readonly Stack<List<Grid>> spareWays =
-        new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
+        new(Enumerable.Range(0, PooledPaths).Select(static _ => new List<Grid>(LongWay)));
 
     /// <summary>
     /// Moves a crew member to a room. If none is given, it is the room that it stands in; outside all rooms, its target
@@ -98,7 +98,7 @@ public partial class ShipBattleEntity
                 QVSDebug.LogWarning("TeleportPoint: -TeleportRoomEntity is null.");
                 continue;
             }
-            if (startGrid?.RoomEntity.OrNone()?.Id == record.RoomId) return teleporter;
+            if (startGrid?.RoomEntity.OrNull()?.Id == record.RoomId) return teleporter;
             var length = PathTo(startGrid, teleporter.teleportGrid).Count;
             if (length == 0 || length >= shortest) continue;
             best = teleporter;
@@ -166,7 +166,7 @@ public partial class ShipBattleEntity
     {
         crew.HideDialogPanel();
         crew.Object.SetParent(characterLayer);
-        crew.pet.OrNone()?.SetParent(characterLayer);
+        crew.pet.OrNull()?.SetParent(characterLayer);
         if (crew.currentShip?.QVShip.ShipId != QVShip.ShipId) crew.SwitchFacing(facingLeft: true);
         crew.Object.LocalScale = crew.Scale;
         crew.currentShip = this;

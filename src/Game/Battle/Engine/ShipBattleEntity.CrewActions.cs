@@ -40,7 +40,7 @@ public partial class ShipBattleEntity
             argument: crew.Character.Attack);
         crew.CrewActionTrigger();
         crew.CloakBreak();
-        if (!Frames.frameSkipping) crew.BeHeard(ToolVolume);
+        if (!Frames.frameSkipping) crew.MakeSound(ToolVolume);
     }
 
     /// <summary>Puts out the fire first, then repairs damage. A whole room is reinforced.</summary>

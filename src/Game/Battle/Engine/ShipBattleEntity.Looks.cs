@@ -9,9 +9,9 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class ShipBattleEntity
 {
-    private const double HullFades = 0.5, HullStays = 0.5;
-    private const double ExplosionsLast = 10, ExplosionInterval = 0.3;
-    private const float SpeedGainPerSecond = 1, FastestFall = 500, FallDepth = 10000;
+    private const double HullFadeTime = 0.5, HullStayTime = 0.5;
+    private const double ExplosionSeconds = 10, ExplosionInterval = 0.3;
+    private const float SpeedGainPerSecond = 1, MaxFallSpeed = 500, FallDepth = 10000;
     private const float RecoilOut = 0.02f, RecoilBack = 0.2f;
     private const float PulseFrom = 0.9f, PulseTo = 1.01f;
     private const double PulseSeconds = 0.15;
@@ -35,7 +35,7 @@ public partial class ShipBattleEntity
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
         SharedManager.DoFadePanel(Object, value: 1, time: 0.5f);
-        CloseHull(showExterior, HullFades, HullStays);
+        CloseHull(showExterior, HullFadeTime, HullStayTime);
         if (animateScale)
         {
             Object.DrawOffset.Scale = Vector2.Zero;
@@ -85,7 +85,7 @@ public partial class ShipBattleEntity
         var own = IsSeenAsOwn;
         member.SetBarColor(own ? Configuration.darkGreen : Configuration.darkRed);
         // A white rim marks enemies for players who can't tell red from green.
-        if (!own && member.barFrame.OrNone()?.Get<Image>() is { } rim) rim.Color = Color.White;
+        if (!own && member.barFrame.OrNull()?.Get<Image>() is { } rim) rim.Color = Color.White;
         var friendly =
             member.OwnerId == OwnerId ? CharacterPartBorderColor.Green : CharacterPartBorderColor.DarkGreen;
         member.SetCharacterPartBorderColor(own ? friendly : CharacterPartBorderColor.Red);
@@ -122,7 +122,7 @@ public partial class ShipBattleEntity
     /// <summary>Shows a second shield that swells within the first one and fades.</summary>
     private void ShieldPulse()
     {
-        if (shipShield.Children.FirstOrNone.OrNone()?.Get<Image>() is not { } inner) return;
+        if (shipShield.Children.FirstOrNull.OrNull()?.Get<Image>() is not { } inner) return;
         inner.Sprite = QVShip.ShieldActiveSprite?.EngineSprite;
         inner.Color = Color.White;
         inner.Object.DrawOffset.Scale = new(PulseFrom);
@@ -136,7 +136,7 @@ public partial class ShipBattleEntity
     {
         for (float speed = 1, fallen = 0; fallen < FallDepth; fallen += speed)
         {
-            speed = Math.Min(speed + SpeedGainPerSecond * (float)Clock.Current.Delta, FastestFall);
+            speed = Math.Min(speed + SpeedGainPerSecond * (float)Clock.Current.Delta, MaxFallSpeed);
             Object.DrawOffset.Place -= new Vector2(0, speed);
             yield return Wait.Frame;
         }
@@ -149,7 +149,7 @@ public partial class ShipBattleEntity
         var cells = gridMap.grid.Cast<Grid>().Where(static c => c.mask != 0).ToArray();
         if (cells.Length == 0) yield break;
         var blast = AnimationManager.Instance.GetAnimationByKey("ShipDestroy");
-        for (var passed = 0.0; passed < ExplosionsLast; passed += ExplosionInterval)
+        for (var passed = 0.0; passed < ExplosionSeconds; passed += ExplosionInterval)
         {
             yield return Wait.Seconds(ExplosionInterval);
             var at = cells[Random.Shared.Next(cells.Length)].localPos;
@@ -164,14 +164,14 @@ public partial class ShipBattleEntity
 
     private void StopTweens()
     {
-        Tweens.Current.StopOf(Object);
-        foreach (var child in Object.Children) Tweens.Current.StopOf(child);
+        Tweens.Current.StopFor(Object);
+        foreach (var child in Object.Children) Tweens.Current.StopFor(child);
     }
 
     private Wait MoveDrawn(Vector2 place, float seconds)
     {
         var drawn = Object.DrawOffset;
-        Tweens.Current.Lead(Object, "drawn place", () => drawn.Place, p => drawn.Place = p, place, seconds)
+        Tweens.Current.Animate(Object, "drawn place", () => drawn.Place, p => drawn.Place = p, place, seconds)
             .With(Ease.QuadInOut);
         return Wait.Seconds(seconds);
     }
@@ -179,7 +179,7 @@ public partial class ShipBattleEntity
     private Wait ScaleDrawn(Vector2 scale, float seconds)
     {
         var drawn = Object.DrawOffset;
-        Tweens.Current.Lead(Object, "drawn scale", () => drawn.Scale, s => drawn.Scale = s, scale, seconds);
+        Tweens.Current.Animate(Object, "drawn scale", () => drawn.Scale, s => drawn.Scale = s, scale, seconds);
         return Wait.Seconds(seconds);
     }
 }

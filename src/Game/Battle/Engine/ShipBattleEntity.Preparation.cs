@@ -64,7 +64,7 @@ public partial class ShipBattleEntity
         Shield = ShieldCapacity;
         AvailableEvasion = StartingEvasion;
         PrepareCharacters();
-        thrustAnimation.OrNone()?.Active = false;
+        thrustAnimation.OrNull()?.Active = false;
         RecoverShield();
         CheckShieldStatus();
         missilesHit = 0;

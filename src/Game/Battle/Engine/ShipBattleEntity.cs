@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A ship that fights: hull and shield, evasion, power and cloak, and access to everything aboard.</summary>
 public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterface
 {
-    private const int LeastToAim = -2;
+    private const int MinExposure = -2;
 
     private ShipReport? report;
 
@@ -55,7 +55,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     }
 
     /// <summary>Whether the enemy sees enough of the ship to aim at its rooms.</summary>
-    public bool CanBeAimedAt => ExposeValue >= LeastToAim;
+    public bool CanBeAimedAt => ExposeValue >= MinExposure;
 
     public bool InBattle { get; set; }
     public bool IsHealing { get; set; }

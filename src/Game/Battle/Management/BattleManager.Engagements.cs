@@ -13,7 +13,7 @@ public partial class BattleManager
     /// </summary>
     private Engagement? told;
 
-    public static void HoldEngagements() => Received.TakePushed("Engagement", static xml =>
+    public static void TrackEngagements() => Received.TakePushed("Engagement", static xml =>
     {
         Instance.told = ParseEngagement(xml);
         Instance.EngagementChanged.Raise(Instance.told);

@@ -8,7 +8,7 @@ public partial class BattleManager
     /// <summary>The error code for a battle without its ships. Here it means nothing else.</summary>
     public const ErrorCode WithoutShips = ErrorCode.RecaptchaFailed;
 
-    private const int MostFrameTries = 5;
+    private const int MaxFrameTries = 5;
     private const double BetweenFrames = 1;
 
     private readonly Dictionary<(int Battle, int Frame), int> frameTries = [];
@@ -82,7 +82,7 @@ public partial class BattleManager
                 if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
                 var tries = frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
                 frameTries[(syncBattle.BattleId, frame)] = tries;
-                if (tries < MostFrameTries)
+                if (tries < MaxFrameTries)
                 {
                     Motion.After(this, BetweenFrames,
                         () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));

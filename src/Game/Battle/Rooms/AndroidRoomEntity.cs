@@ -18,7 +18,7 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
 
     protected override ItemType LoadedType => ItemType.Android;
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+    protected override QVItem? FindItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
         int argument) => ship.FindAndroidItemByConditionTypeParameter(key, highest, rank, argument);
     protected override void ChangeItem(QVBattleItem? item) => WieldItem(item);
 

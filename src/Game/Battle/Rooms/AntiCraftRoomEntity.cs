@@ -84,13 +84,13 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         for (var i = 0; i < place; i++)
         {
-            if (Does(i, ActionKeys.TargetCurrentTarget) && RuleTurns.HoldsWith(rules[i], rules[place])) return i;
+            if (Does(i, ActionKeys.TargetCurrentTarget) && RuleTurns.IsImpliedBy(rules[i], rules[place])) return i;
         }
         if (!Does(place, ActionKeys.SetTargetMode)) return RuleTurns.None;
         var last = RuleTurns.None;
         for (var i = place + 1; i < rules.Count && !Does(i, ActionKeys.TargetCurrentTarget); i++)
         {
-            if (Does(i, ActionKeys.SetTargetMode) && RuleTurns.HoldsWith(rules[i], rules[place])) last = i;
+            if (Does(i, ActionKeys.SetTargetMode) && RuleTurns.IsImpliedBy(rules[i], rules[place])) last = i;
         }
         return last;
 
@@ -99,7 +99,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
 
     public override void Attack()
     {
-        DrawDamageMod();
+        SetDamageMod();
         for (var shots = ShotsNow; shots > 0; shots--)
         {
             if (volley == maxVolley || targetCraft == null)

@@ -58,7 +58,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     protected override ItemType LoadedType => ItemType.Craft;
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+    protected override QVItem? FindItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
         int argument) => ship.FindCraftItemByConditionTypeParameter(key, highest, rank, argument);
 
     /// <summary>
@@ -84,7 +84,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     public override void Attack()
     {
-        DrawDamageMod();
+        SetDamageMod();
         for (var shots = ShotsNow; shots > 0; shots--)
         {
             if (CurrentAttackedRoom is { } target && LoadedDesign is { } design)

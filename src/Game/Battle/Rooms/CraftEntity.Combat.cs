@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class CraftEntity
 {
     private const int SlowFactor = 3;
-    private const int LeastBlockerDamage = 100;
+    private const int MinBlockerDamage = 100;
 
     private int currentPartIndex;
     private decimal _fireRate;
@@ -58,7 +58,7 @@ public partial class CraftEntity
     public void HitByMissile(MissileEntity missile)
     {
         TakeDamage(Design.CraftAttackType == CraftAttackType.Blocker
-            ? Math.Max(LeastBlockerDamage, missile.CraftDamage)
+            ? Math.Max(MinBlockerDamage, missile.CraftDamage)
             : missile.CraftDamage);
         AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
     }

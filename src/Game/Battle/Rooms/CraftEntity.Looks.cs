@@ -45,7 +45,7 @@ public partial class CraftEntity
     public void ClearBufferLinks()
     {
         if (_activeBufferLinks.Count == 0) return;
-        foreach (var link in _activeBufferLinks.Values) link.OrNone()?.Object.Destroy();
+        foreach (var link in _activeBufferLinks.Values) link.OrNull()?.Object.Destroy();
         _activeBufferLinks.Clear();
     }
 

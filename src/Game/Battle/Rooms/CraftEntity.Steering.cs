@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class CraftEntity
 {
-    private const float MostTurn = 60;
+    private const float MaxTurn = 60;
 
     /// <summary>The distance and the angle to the target within which a squadron turns more sharply.</summary>
     private const double Near = 300, NearlyAhead = 120;
@@ -83,7 +83,7 @@ public partial class CraftEntity
         var heading = FacingAngle;
         var difference = heading - desired;
         var size = Math.Abs(difference);
-        var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
+        var turn = Math.Min(MaxTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
         if (size < NearlyAhead && distanceToTarget < Near && room.ShipBattleEntity is not { Cloaking: true })
             turn = Math.Max(turn * 3, size * 0.25);
         var step = (float)turn;

@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
 {
-    private const int MostSources = 32;
+    private const int MaxSources = 32;
 
     private static readonly Vector3 Parking = new(-10100, -10000, 2);
 
@@ -173,7 +173,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     private CarrierRoomEntity? ResolveSourceRoomEntity()
     {
         GameEntity? source = sourceEntity;
-        for (var i = 0; i < MostSources && source is CraftEntity squadron; i++) source = squadron.sourceEntity;
+        for (var i = 0; i < MaxSources && source is CraftEntity squadron; i++) source = squadron.sourceEntity;
         return source as CarrierRoomEntity;
     }
 

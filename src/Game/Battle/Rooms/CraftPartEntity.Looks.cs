@@ -73,7 +73,7 @@ public partial class CraftPartEntity
     {
         var angle = offsetAngle * Vector2Double.RadiansPerDegree;
         var goal = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * offsetDistance;
-        Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition,
+        Tweens.Current.Animate(Object, "place in the squadron", () => Object.AnchoredPosition,
             place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
     }
 

@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public partial class DebufferRoomEntity : RoomBattleEntity
 {
     /// <summary>The variant whose effect is the boarders' speed. There is no other one yet.</summary>
-    internal const int SlowsBoarders = 0;
-    private const double Most = 99;
+    internal const int SlowingVariant = 0;
+    private const double MaxDebuff = 99;
 
     /// <summary>The effect on the boarders' speed without the crew's help, as a fraction of 1.</summary>
     public double BaseDebuff =>
@@ -15,7 +15,7 @@ public partial class DebufferRoomEntity : RoomBattleEntity
 
     /// <summary>The reduction of the boarders' speed, in percent.</summary>
     public double DebuffValue =>
-        PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
+        PauseCount > 0 || !CanFunction ? 0 : Math.Min(MaxDebuff, BaseDebuff * (CharacterBonus + 100));
 
     public override void Destroyed()
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public partial class LaserMissileEntity : MissileEntity
 {
     /// <summary>How much longer a beam is if nothing stops it.</summary>
-    private const float ThroughShip = 5;
+    private const float UnstoppedFactor = 5;
 
     public override GameEntityType GameEntityType => GameEntityType.Laser;
 
@@ -59,7 +59,7 @@ public partial class LaserMissileEntity : MissileEntity
             // The shield of a drone doesn't shorten the beam.
             if (misses
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
-                length *= ThroughShip;
+                length *= UnstoppedFactor;
             ShowEffect(effects.laserBeamPool,
                 Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")),
                 shootStartLocation.ConvertToVector3(), FlightTint, beam =>

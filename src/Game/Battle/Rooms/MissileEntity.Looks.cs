@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Trails, tints, smoke and explosions of a shot.</summary>
 public abstract partial class MissileEntity
 {
-    private const float Shortest = 0.1f, Longest = 1.5f;
+    private const float MinLife = 0.1f, MaxLife = 1.5f;
 
     protected Color LaunchTint =>
         missileSkin?.SkinDesignMetadata?.LaunchTintColor ?? missileDesign?.Metadata?.LaunchTintColor ?? Color.White;
@@ -89,7 +89,7 @@ public abstract partial class MissileEntity
             return;
         var trail = Object.Get<Trail>() ?? Object.Add<Trail>();
         trail.StartWidth = design.Sprite?.Height ?? trail.StartWidth;
-        trail.Life = Math.Clamp(design.Speed / 100f, Shortest, Longest);
+        trail.Life = Math.Clamp(design.Speed / 100f, MinLife, MaxLife);
         trail.Color = FlightTint;
         trail.Enabled = true;
     }

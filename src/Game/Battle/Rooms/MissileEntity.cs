@@ -183,7 +183,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         Object.Position = Parking;
         HideTrail();
         slot.InUse = false;
-        BattleController.Instance.OrNone()?.effects.PoolOf(this).GiveBack(Object);
+        BattleController.Instance.OrNull()?.effects.PoolOf(this).GiveBack(Object);
     }
 
     protected void Place()

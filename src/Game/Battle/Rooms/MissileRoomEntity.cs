@@ -39,7 +39,7 @@ public partial class MissileRoomEntity : WeaponRoomEntity
 
     public override void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+    protected override QVItem? FindItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
         int argument) => ship.FindMissileItemByConditionTypeParameter(key, highest, rank, argument);
 
     /// <summary>Loads other ammunition. Two kinds with the same missile count as one.</summary>

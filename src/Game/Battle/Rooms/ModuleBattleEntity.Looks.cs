@@ -30,7 +30,7 @@ public partial class ModuleBattleEntity
     public void SetDestroyedSpriteState()
     {
         // The animation of a shot would draw the whole module over the broken one.
-        animationObjectNew.OrNone()?.Stop();
+        animationObjectNew.OrNull()?.Stop();
         if (Item.ItemDesign?.Metadata?.DestroyedSprite is { } sprite && image.IsAlive()) image.SetImageSprite(sprite);
     }
 
@@ -54,7 +54,7 @@ public partial class ModuleBattleEntity
     protected void Rest()
     {
         if (Frames.isUnseen || !IsAlive) return;
-        animationObjectNew.OrNone()?.Stop();
+        animationObjectNew.OrNull()?.Stop();
         image.SetImageSprite(Item.ItemDesign?.ImageSprite);
         PlayIdleAnimation();
     }
@@ -64,7 +64,7 @@ public partial class ModuleBattleEntity
         if (hideHpBarTimer < 1) return;
         hideHpBarTimer--;
         if (hideHpBarTimer == 0) HideHpBar();
-        else if (hpBarFrame.OrNone()?.Get<Graphic>() is { } bar)
+        else if (hpBarFrame.OrNull()?.Get<Graphic>() is { } bar)
             bar.Alpha = Math.Min(1, hideHpBarTimer / (float)FadeFrames);
     }
 
@@ -72,7 +72,7 @@ public partial class ModuleBattleEntity
     {
         if (Frames.isUnseen || !image.IsAlive()) return;
         if (image.Get<Graphic>() is { } picture) picture.Color = isPaused ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
-        if (isPaused) animationObjectNew.OrNone()?.Stop();
+        if (isPaused) animationObjectNew.OrNull()?.Stop();
         else PlayIdleAnimation();
     }
 

@@ -34,7 +34,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     public virtual bool IsTriggeredByEnemies => false;
 
     public ModuleReport? ModuleReport => _moduleReport ??= ShipBattleEntity?.ShipReport?.moduleReports?
-        .GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{roomEntity.OrNone()?.Id}-{Id}"));
+        .GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{roomEntity.OrNull()?.Id}-{Id}"));
 
     /// <summary>
     /// Frames for which the module is out of action, after an EMP or between two uses of a beacon. A broken one that
@@ -64,7 +64,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     public void ReceiveDamage(int damage)
     {
         if (damage > 0 && !Frames.frameSkipping)
-            BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, damage / 100.0);
+            BattleEffectsController.Instance.OrNull()?.ShowDamageText(Object.Position, damage / 100.0);
         _damageTaken += damage;
         if (ModuleReport is { } told) told.damageHp = _damageTaken;
     }

@@ -12,7 +12,7 @@ public partial class ReviverRoomEntity : ReloadRoomEntity
     public override void RoomAction()
     {
         if (StartDelay()) return;
-        if (ShipBattleEntity?.revivableCrews.First?.Value.OrNone() is { } crew && RoomDesign is { } design)
+        if (ShipBattleEntity?.revivableCrews.First?.Value.OrNull() is { } crew && RoomDesign is { } design)
         {
             // The design's variant names the stat that a revived crew member gains or loses.
             crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);

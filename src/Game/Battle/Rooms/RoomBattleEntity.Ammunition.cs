@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public partial class RoomBattleEntity
 {
     /// <summary>Places before and after all items, in the order of <see cref="AmmoAt(int)"/>.</summary>
-    private static readonly (int Root, int Index) BeforeAll = (int.MinValue, -1),
-        BehindAll = (int.MaxValue, int.MaxValue);
+    private static readonly (int Root, int Index) BeforeFirst = (int.MinValue, -1),
+        AfterLast = (int.MaxValue, int.MaxValue);
 
     /// <summary>The number of items of each kind with which the room is rearmed.</summary>
     private readonly Dictionary<int, int> maxAmmoDict = [];
@@ -27,12 +27,12 @@ public partial class RoomBattleEntity
         if (RoomDesign is not { } design || shipEntity is not { QVShip: { } ship }) return null;
         // Rules ask in every step, so nothing is sorted: each round finds the item that follows the last one.
         var items = ship.Items;
-        var last = BeforeAll;
+        var last = BeforeFirst;
         QVItem? found = null;
         for (var round = 0; round <= index; round++)
         {
             found = null;
-            var next = BehindAll;
+            var next = AfterLast;
             for (var i = 0; i < items.Length; i++)
             {
                 if (items[i] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId

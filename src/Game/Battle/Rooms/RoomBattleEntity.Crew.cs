@@ -176,13 +176,13 @@ public partial class RoomBattleEntity
     {
         var current = crew.CurrentRoom;
         var leadsOut = path.Count > 1
-            || path.Count == 1 && path[0].RoomEntity.OrNone() != crew.currentGrid?.RoomEntity.OrNone();
+            || path.Count == 1 && path[0].RoomEntity.OrNull() != crew.currentGrid?.RoomEntity.OrNull();
         if (leadsOut)
         {
             RoomEntity? first = null;
             foreach (var cell in path)
             {
-                if (cell.RoomEntity.OrNone() is not { } room || room == current || room == first) continue;
+                if (cell.RoomEntity.OrNull() is not { } room || room == current || room == first) continue;
                 if (first != null) return false;
                 if (room == this) return true;
                 first = room;

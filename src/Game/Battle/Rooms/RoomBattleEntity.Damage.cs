@@ -81,7 +81,7 @@ public partial class RoomBattleEntity
 
         record.Hp = record.PowerGenerated + record.SystemPower;
         if (record.Hp < before && !Frames.frameSkipping)
-            BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, (before - record.Hp) / 100);
+            BattleEffectsController.Instance.OrNull()?.ShowDamageText(Object.Position, (before - record.Hp) / 100);
         var held = (int)Math.Floor(record.Hp / 100);
         if (record.Hp >= 0 && record.AssignedPower > held)
         {

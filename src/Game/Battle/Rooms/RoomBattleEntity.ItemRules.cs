@@ -9,7 +9,7 @@ public partial class RoomBattleEntity
     /// <summary>The type of items that the room loads.</summary>
     protected virtual ItemType LoadedType => ItemType.None;
 
-    protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+    protected virtual QVItem? FindItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
         int argument) => null;
 
     /// <summary>Loads an item. Without one the room uses its own shots, if it has any.</summary>
@@ -77,7 +77,7 @@ public partial class RoomBattleEntity
         if (!highest && action.ActionTypeParameterRelativity != ActionTypeParameterRelativity.Lowest) return null;
         if (action.ConditionTypeParameter == ConditionTypeParameter.Cost)
             return ship.FindItemByValue(cheapest: !highest, design.ManufactureType, design.ItemRank);
-        var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank,
+        var found = FindItem(ship, action.ConditionTypeParameter, highest, design.ItemRank,
             action.ConditionParameterArgument);
         return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found)
             ? HarmlessStock()

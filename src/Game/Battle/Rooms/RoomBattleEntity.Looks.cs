@@ -30,7 +30,7 @@ public partial class RoomBattleEntity
     {
         base.RefreshImage(customColorEnabled);
         var isDark = Room is { constructing: false, AssignedPower: < 1 } && RoomDesign is { IsBattleRoom: true };
-        if (isDark) Player.OrNone()?.Stop();
+        if (isDark) Player.OrNull()?.Stop();
         Light(isDark ? Unlit : 1);
     }
 
@@ -60,10 +60,10 @@ public partial class RoomBattleEntity
         overlay.Active = isOut || isPaused;
         if (overlayIcon.IsAlive()) overlayIcon.Active = isPaused;
         Tint(overlay, isOut ? RedShade : Shade);
-        if (frame.OrNone()?.Get<Graphic>() is { } border) border.Alpha = isPaused ? 0.5f : 1;
+        if (frame.OrNull()?.Get<Graphic>() is { } border) border.Alpha = isPaused ? 0.5f : 1;
         Tint(text, isOut ? Markup.Red : Color.White);
         Tint(logo, isOut ? Markup.Red : Color.White);
-        if (door[1].OrNone()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
+        if (door[1].OrNull()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
     }
 
     public void UpdateStatusIcons()
@@ -96,7 +96,7 @@ public partial class RoomBattleEntity
 
     private void ShowInvulnerable(bool state)
     {
-        invulnerableAnimationObject.OrNone()?.Destroy();
+        invulnerableAnimationObject.OrNull()?.Destroy();
         invulnerableAnimationObject = null;
         if (!state || Frames.isUnseen || !frame.IsAlive()) return;
         invulnerableAnimationObject = MakeAround("room_invulnerability_frame_Animation", loop: true);
@@ -114,7 +114,7 @@ public partial class RoomBattleEntity
     /// <summary>Shows a breach: a burst and, if the room is wide enough, the hole that it leaves.</summary>
     private void ShowBreach(bool state)
     {
-        breachInteriorAnimationObject.OrNone()?.Destroy();
+        breachInteriorAnimationObject.OrNull()?.Destroy();
         breachInteriorAnimationObject = null;
         if (!state || Frames.isUnseen) return;
         if (frame.IsAlive() && !Frames.frameSkipping) MakeAround("Nuke_destroy_animation_type2", loop: false);
@@ -127,13 +127,13 @@ public partial class RoomBattleEntity
     {
         if (!Frames.isUnseen && roomTargetingOverlay.IsAlive())
             roomTargetingOverlay.Active = isTargeted && FeatureManager.showRoomTargetingFrame
-                && shipEntity.OrNone()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;
+                && shipEntity.OrNull()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;
     }
 
     private SceneObject? ShowGift()
     {
         if (Frames.isUnseen) return null;
-        var gift = Make("Xmas Gift", moduleContainer.OrNone() ?? Object, loop: true);
+        var gift = Make("Xmas Gift", moduleContainer.OrNull() ?? Object, loop: true);
         gift.Name = "XmasGift";
         gift.SetAnchors(new(0, 1), new(0, 1));
         // It is on the left, three units above the room's lower edge.
@@ -169,7 +169,7 @@ public partial class RoomBattleEntity
         if (state == shown.IsAlive()) return;
         if (!state)
         {
-            shown.OrNone()?.Destroy();
+            shown.OrNull()?.Destroy();
             shown = null;
             return;
         }
@@ -198,6 +198,6 @@ public partial class RoomBattleEntity
 
     private static void Tint(SceneObject? part, Color colour)
     {
-        if (part.OrNone()?.Get<Graphic>() is { } graphic) graphic.Color = colour;
+        if (part.OrNull()?.Get<Graphic>() is { } graphic) graphic.Color = colour;
     }
 }

@@ -102,7 +102,7 @@ public partial class RoomBattleEntity
     /// <summary>Shows the progress of the reload as a number. Developers always see it.</summary>
     public void DisplayProgress()
     {
-        if (Frames.isUnseen || timerText.OrNone() is not { } place || Room is not { } record) return;
+        if (Frames.isUnseen || timerText.OrNull() is not { } place || Room is not { } record) return;
         var isShown = showProgress || BattleFrameController.debugMode || Configuration.Instance.TestMode;
         if (place.Active != isShown) place.Active = isShown;
         if (isShown)

@@ -50,7 +50,7 @@ public partial class RoomBattleEntity
     {
         var points = BattleMath.RoundTo(Math.Abs(hundredths / 100), 1);
         if (!Frames.frameSkipping && points > 0)
-            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position,
+            BattleEffectsController.Instance.OrNull()?.ShowFloatingText(Object.Position,
                 "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);
     }
 }

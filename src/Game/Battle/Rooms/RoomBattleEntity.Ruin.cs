@@ -65,14 +65,14 @@ public partial class RoomBattleEntity
         if (fireAnimationObjects.Count == 0) return;
         foreach (var fire in fireAnimationObjects)
         {
-            if (fire.OrNone()?.Get<Graphic>() is { } flames) flames.FadeTo(0, FadeSeconds).Then(fire.Destroy);
+            if (fire.OrNull()?.Get<Graphic>() is { } flames) flames.FadeTo(0, FadeSeconds).Then(fire.Destroy);
         }
         fireAnimationObjects.Clear();
     }
 
     private void ShowRuin(QVRoom record)
     {
-        Player.OrNone()?.Stop();
+        Player.OrNull()?.Stop();
         if (!record.constructing)
         {
             Light(1);

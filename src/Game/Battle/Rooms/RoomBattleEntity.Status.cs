@@ -170,8 +170,8 @@ public partial class RoomBattleEntity
         if (effect.type != RoomBattleEffectType.Explosion) return;
         DamageEnemyCrewsOfCrewInRoom(effect.sourceCharacter, effect.value);
         if (!Frames.frameSkipping)
-            Play("Skill_Explosion", "SkillExplosion", (effect.attachedObj.OrNone() ?? Object).Position);
-        effect.attachedObj.OrNone()?.Destroy();
+            Play("Skill_Explosion", "SkillExplosion", (effect.attachedObj.OrNull() ?? Object).Position);
+        effect.attachedObj.OrNull()?.Destroy();
     }
 
     /// <summary>Redraws the ship's values.</summary>

@@ -57,7 +57,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     /// <summary>Ends the beam after the volley's last shot, or when the volley is broken off.</summary>
     public void EndVolleyAnimation()
     {
-        volleyAnimation.OrNone()?.Loops = false;
+        volleyAnimation.OrNull()?.Loops = false;
         volleyAnimation = null;
     }
 

@@ -62,7 +62,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         Id = 0;
         Object.Position = Parking;
         if (Object.Get<MissilePoolEntity>() is { } slot) slot.InUse = false;
-        BattleController.Instance.OrNone()?.effects.stationMissilePool.GiveBack(Object);
+        BattleController.Instance.OrNull()?.effects.stationMissilePool.GiveBack(Object);
     }
 
     /// <summary>Moves the picture to the shot's progress, which changes only with steps.</summary>

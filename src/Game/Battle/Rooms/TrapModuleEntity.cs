@@ -6,7 +6,7 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     /// <summary>The frame in which an enemy has set the trap off; 0 until then.</summary>
     protected int triggerFrame { get; private set; }
 
-    private bool IsSetOff => triggerFrame != 0;
+    private bool IsTriggered => triggerFrame != 0;
 
     /// <summary>The frames between being set off and acting.</summary>
     protected virtual int triggerTime => 40;
@@ -15,7 +15,7 @@ public partial class TrapModuleEntity : ModuleBattleEntity
 
     public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
-        if (!base.Trigger(triggeringCharacter) || IsSetOff) return false;
+        if (!base.Trigger(triggeringCharacter) || IsTriggered) return false;
         if (RoomBattleEntity is { } room) triggeringCharacter?.RunModuleTriggerActivation(room);
         triggerFrame = Frames.currentFrame;
         Beep();
@@ -25,7 +25,7 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     public override void RunNextFrame()
     {
         base.RunNextFrame();
-        if (!jobDone && IsSetOff && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime)
+        if (!jobDone && IsTriggered && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime)
             ActivateModule();
     }
 
@@ -33,6 +33,6 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     {
         if (jobDone) return;
         base.ApplyEMP(empCount);
-        if (IsSetOff) triggerFrame += empCount;
+        if (IsTriggered) triggerFrame += empCount;
     }
 }

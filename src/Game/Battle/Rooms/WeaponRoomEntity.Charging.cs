@@ -31,10 +31,10 @@ public partial class WeaponRoomEntity
     {
         if (!_isCharging) return;
         _isCharging = false;
-        foreach (var particles in _chargingEffect.OrNone()?.GetAll<Particles>() ?? []) particles.Stop();
+        foreach (var particles in _chargingEffect.OrNull()?.GetAll<Particles>() ?? []) particles.Stop();
     }
 
-    protected override void OnDestroyed() => _chargingEffect.OrNone()?.Destroy();
+    protected override void OnDestroyed() => _chargingEffect.OrNull()?.Destroy();
 
     private IEnumerator<Wait> FollowRoom()
     {

@@ -195,7 +195,7 @@ public partial class WeaponRoomEntity
     }
 
     /// <summary>Fixes the volley's damage factor, once for each volley.</summary>
-    protected void DrawDamageMod()
+    protected void SetDamageMod()
     {
         if (damageModForVolley == NotFixed)
             damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
@@ -255,7 +255,7 @@ public partial class WeaponRoomEntity
         }
         _isActivating = false;
         Spend(item);
-        DrawDamageMod();
+        SetDamageMod();
         return true;
     }
 

@@ -130,7 +130,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             ActionKeys.TargetConditionRoom => conditionReturn?.Contains(current.Id) == true
                 && Found(current.Id) == current,
             ActionKeys.TargetAnotherTarget => false,
-            _ => RuleTargets.FindsAgain(current, ShipBattleEntity!, conditionTypeCategory, categoryType, roomType),
+            _ => RuleTargets.IsStillTarget(current, ShipBattleEntity!, conditionTypeCategory, categoryType, roomType),
         };
         if (findsAgain) return true;
         var candidates = actionTypeKey switch

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public sealed class RuleChoices(RuleOwner owner)
 {
     /// <summary>An action that asks for more means as much as the room can take.</summary>
-    private const int MostFixedPower = 100;
+    private const int MaxFixedPower = 100;
 
     /// <summary>The categories of conditions, in the order of the editor.</summary>
     public static readonly IReadOnlyList<ConditionTypeCategory> ConditionTypeCategoryArray =
@@ -120,7 +120,7 @@ public sealed class RuleChoices(RuleOwner owner)
         action is
         {
             ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute,
-            ActionTypeParameterValue: <= MostFixedPower
+            ActionTypeParameterValue: <= MaxFixedPower
         }
         && action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
 

@@ -50,7 +50,7 @@ public static class RuleConditions
                 else if (member.CurrentRoom is { RoomDesign.IsSingleGrid: false } here) TestRoom(here);
                 break;
         }
-        if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && CountHolds(condition, tested))
+        if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && HoldsFor(condition, tested))
             found.Insert(0, Holds);
         return found;
 
@@ -167,7 +167,7 @@ public static class RuleConditions
     private static bool FitsCategory(RoomBattleEntity room, ConditionTypeDesign condition) =>
         condition.RoomCategory == CategoryType.None || room.RoomDesign?.CategoryType == condition.RoomCategory;
 
-    private static bool CountHolds(ConditionTypeDesign condition, int count) => condition.ConditionTypeComparison switch
+    private static bool HoldsFor(ConditionTypeDesign condition, int count) => condition.ConditionTypeComparison switch
     {
         ConditionTypeComparison.Higher => count > condition.ConditionTypeParameterValue,
         ConditionTypeComparison.Lower => count < condition.ConditionTypeParameterValue,

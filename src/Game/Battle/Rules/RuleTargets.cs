@@ -22,7 +22,7 @@ public static class RuleTargets
     /// <summary>
     /// Whether a rule that names rooms finds the current target again. Most do, so this avoids listing all rooms.
     /// </summary>
-    internal static bool FindsAgain(RoomBattleEntity target, ShipBattleEntity ownShip,
+    internal static bool IsStillTarget(RoomBattleEntity target, ShipBattleEntity ownShip,
         ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType)
     {
         var isOwn = target.shipEntity == ownShip;
@@ -44,7 +44,7 @@ public static class RuleTargets
     public static List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(this BattleFrameController frames,
         RoomBattleEntity controlRoom, RoomBattleEntity currentTarget, RoomType roomType, CategoryType categoryType,
         bool targetDestruction) =>
-            Valid(frames, controlRoom, ShipOf(frames, controlRoom), OthersLike(currentTarget, roomType, categoryType,
+            Valid(frames, controlRoom, ShipOf(frames, controlRoom), SimilarRooms(currentTarget, roomType, categoryType,
                 controlRoom.OwnerId == currentTarget.OwnerId || targetDestruction));
 
     public static List<RoomBattleEntity> GetValidRoomsFromCharacterActionType(this BattleFrameController frames,
@@ -60,7 +60,7 @@ public static class RuleTargets
     public static List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(this BattleFrameController frames,
         CharacterBattleEntity thisCharacter, RoomBattleEntity currentTarget, RoomType roomType,
         CategoryType categoryType, bool targetDestruction) =>
-            Valid(frames, thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType,
+            Valid(frames, thisCharacter, thisCharacter.ShipBattleEntity!, SimilarRooms(currentTarget, roomType,
                 categoryType, thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
     /// <summary>The first target that isn't destroyed. No random number is drawn. Not used by the game.</summary>
@@ -74,7 +74,7 @@ public static class RuleTargets
             ? frames.defendingShipEntity
             : frames.attackingShipEntity;
 
-    private static List<RoomBattleEntity> OthersLike(RoomBattleEntity target, RoomType roomType,
+    private static List<RoomBattleEntity> SimilarRooms(RoomBattleEntity target, RoomType roomType,
         CategoryType categoryType, bool includeDestroyed) =>
             ((ShipBattleEntity)target.shipEntity!).GetRoomEntitiesWithPowerByCategoryAndRoomType(categoryType, roomType,
                 includeDestroyed, callerID: 0, excludedRoomId: target.Id, ignoreMaxHp: false);

@@ -30,7 +30,7 @@ public sealed class DamageTextController : PooledEffect
         {
             InUse = false;
             Object.Active = false;
-            BattleEffectsController.Instance.OrNone()?.damageTextPool.GiveBack(Object);
+            BattleEffectsController.Instance.OrNull()?.damageTextPool.GiveBack(Object);
         });
     }
 }

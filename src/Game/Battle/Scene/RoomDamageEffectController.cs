@@ -16,7 +16,7 @@ public sealed class RoomDamageEffectController : PooledEffect
         {
             InUse = false;
             Object.Active = false;
-            BattleEffectsController.Instance.OrNone()?.roomDamageEffectPool.GiveBack(Object);
+            BattleEffectsController.Instance.OrNull()?.roomDamageEffectPool.GiveBack(Object);
         });
     }
 }

@@ -96,13 +96,13 @@ public partial class Configuration
     };
 
     /// <summary>The key of the preference for the public chat's language, if it isn't the game's.</summary>
-    public const string ChatLanguage = "LocalPublicChatChannelLanguage";
+    public const string ChatLanguageKey = "LocalPublicChatChannelLanguage";
 
     public static string PublicChatChannelName
     {
         get
         {
-            var chosen = Preferences.Current.GetString(ChatLanguage);
+            var chosen = Preferences.Current.GetString(ChatLanguageKey);
             if (string.IsNullOrWhiteSpace(chosen)) chosen = LocalizationManager.CurrentServerLanguage;
             return ChannelNames.OfLanguage + (string.IsNullOrWhiteSpace(chosen) ? "en" : chosen);
         }

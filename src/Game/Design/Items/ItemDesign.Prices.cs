@@ -43,5 +43,5 @@ public partial class ItemDesign
     public int SuppliesFor(int quantity) => (int)Math.Min(int.MaxValue, (long)EnhancementValue * quantity / 100);
 
     /// <summary>The supplies for a donation as text, such as "10 Supplies"; empty if it is too small for any.</summary>
-    public string TellSupplies(int quantity) => QVResourceGroup.Listed([SuppliesFor(quantity).ToSuppliesObject()]);
+    public string SuppliesText(int quantity) => QVResourceGroup.Listed([SuppliesFor(quantity).ToSuppliesObject()]);
 }

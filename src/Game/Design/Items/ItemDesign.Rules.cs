@@ -57,7 +57,7 @@ public partial class ItemDesign
     public bool CanWishlist => HasFlag(ItemDesignFlagType.Wishlist);
 
     /// <summary>The most that can be used at once, where <see cref="CanOpenMany"/> allows several.</summary>
-    public const int MostOpened = 100;
+    public const int MaxOpened = 100;
 
     /// <summary>Whether several can be used at once. All other items are used one by one.</summary>
     public bool CanOpenMany =>

@@ -66,7 +66,7 @@ public static partial class ExpressionHelper
         var text = new StringBuilder(expression.Length + 16);
         for (var i = 0; i < expression.Length; i++)
         {
-            var length = SignLength(expression, i);
+            var length = OperatorLength(expression, i);
             if (length > 0)
             {
                 AppendSpace(text).Append(expression, i, length).Append(' ');
@@ -112,7 +112,7 @@ public static partial class ExpressionHelper
     private static StringBuilder AppendSpace(StringBuilder text) =>
         text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
 
-    private static int SignLength(string text, int at)
+    private static int OperatorLength(string text, int at)
     {
         var next = at + 1 < text.Length ? text[at + 1] : ' ';
         return text[at] switch

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public partial class QVPromotionDesign
 {
     /// <summary>The most seconds that are reported for a promotion without rounds.</summary>
-    private const double MostWithoutRounds = 9999999;
+    private const double MaxWithoutRounds = 9999999;
 
     private Meaning<List<QVResourceGroup>> rewards, cost;
     private Meaning<List<QVRequirementSet>> requirements;
@@ -43,7 +43,7 @@ public partial class QVPromotionDesign
         {
             var now = Clock.Current.Utc;
             var untilEnd = Math.Max(0, (ToDate - now).TotalSeconds);
-            if (AvailableEveryXDays < 2 || AvailableForDays < 1) return Math.Min(untilEnd, MostWithoutRounds);
+            if (AvailableEveryXDays < 2 || AvailableForDays < 1) return Math.Min(untilEnd, MaxWithoutRounds);
             var passed = (int)Math.Floor((now - FromDate).TotalDays);
             var roundEnd = FromDate.AddDays(passed - passed % AvailableEveryXDays + AvailableForDays);
             return Math.Min(untilEnd, Math.Max(0, (roundEnd - now).TotalSeconds));

@@ -74,12 +74,12 @@ public partial class QVResourceGroup
         }
     }
 
-    public const string MostObstacle = "You have reached the maximum limit of this item.";
+    public const string ItemLimitObstacle = "You have reached the maximum limit of this item.";
 
     /// <summary>The reason why the player can't buy that many more of an item; null if nothing prevents it.</summary>
     public string? LimitObstacle => resourceType == CurrencyType.Item
         && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
-        ? MostObstacle : null;
+        ? ItemLimitObstacle : null;
 
     /// <summary>The type for a word. An unknown word is an item.</summary>
     public static CurrencyType RewardItemTypeStringToEnum(string itemType) =>

@@ -25,13 +25,13 @@ public partial class RoomDesign
     }
 
     /// <summary>The place in the name at which the level begins, such as 8 in "Reactor Lv2"; -1 without one.</summary>
-    private int LevelSign => nameInTable.IndexOf("Lv", StringComparison.Ordinal);
+    private int LevelIndex => nameInTable.IndexOf("Lv", StringComparison.Ordinal);
 
     public int MaxPowerGenerated => ServerMaxPowerGenerated * Hundredths;
     public int MaxSystemPower => ServerMaxSystemPower * Hundredths;
     public int MinShipLevel =>
         CurrentPlayer.Instance.IsAtStarbase && MinStarbaseShipLevel > 0 ? MinStarbaseShipLevel : MinPlayerShipLevel;
-    public string RoomNameWithoutLevel => LevelSign is >= 0 and var level ? nameInTable[..level].Trim() : nameInTable;
+    public string RoomNameWithoutLevel => LevelIndex is >= 0 and var level ? nameInTable[..level].Trim() : nameInTable;
     public string RoomShortNameWithoutLevel => RoomShortName.Split(':')[0];
 
     public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft

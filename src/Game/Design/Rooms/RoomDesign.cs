@@ -11,7 +11,7 @@ public partial class RoomDesign : QVObject
     {
         get
         {
-            var at = LevelSign;
+            var at = LevelIndex;
             // A name that begins with "Lv" has no level after it.
             if (at < 1) return nameInTable;
             var sign = "Lv.".Translate();

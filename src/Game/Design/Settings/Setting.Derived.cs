@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class Setting
 {
     /// <summary>The number of tasks for a day. VIP members have one more.</summary>
-    public const int TasksOfADay = 3;
+    public const int TasksPerDay = 3;
 
     private Meaning<List<QVResourceGroup>> costsToSearch;
     private Meaning<List<BankGroup>> bankGroups;
@@ -72,6 +72,6 @@ public partial class Setting
     /// longer possible.
     /// </summary>
     public int? PriceOfAllRerolls(int done, int changed) =>
-        done < Math.Min(TasksOfADay, TaskRerollMaxCount) && changed < TasksOfADay
+        done < Math.Min(TasksPerDay, TaskRerollMaxCount) && changed < TasksPerDay
             ? (TaskRerollMaxCount - done) * TaskRerollCost : null;
 }

@@ -22,7 +22,7 @@ public partial class SettingsManager
         {
             if (Preferences.Current.GetInt(Configuration.Cache + SettingsVersion) != settings.ServerSettingVersion)
             {
-                StartAnew("Design Version Mismatch Detected".Translate());
+                StartOver("Design Version Mismatch Detected".Translate());
                 return;
             }
             if (IsDue("LiveOpsRefresh")) liveOpsDownloaded = false;
@@ -40,11 +40,11 @@ public partial class SettingsManager
         else download((message, success, _) =>
         {
             if (success) next();
-            else StartAnew(message);
+            else StartOver(message);
         });
     }
 
-    private static void StartAnew(string message) =>
+    private static void StartOver(string message) =>
         AlertController.ShowAlert("Oops".Translate(), message, isError: true,
             closeAction: static () => SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene)));
 }

@@ -8,7 +8,7 @@ public partial class SettingsManager
     /// <summary>Applies changes that the server has made to the player's own records. Others are ignored.</summary>
     public static void ParseMessageXML(string xml) => Received.Apply(xml);
 
-    internal static void HoldModelUpdates()
+    internal static void TrackModelUpdates()
     {
         Received.TakePushed("User", static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)));
         Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));

@@ -14,7 +14,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
         && !DataUnionManager.HasGivenUp
             ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
 
-    private const int LevelOfVideos = 4;
+    private const int MinLevelForVideos = 4;
 
     public bool settingsDownloaded;
     public bool liveOpsDownloaded;
@@ -95,7 +95,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     /// Whether to show the video about a new feature. From a certain level on, players see each one once.
     /// </summary>
     public bool ShouldShowFeatureVideo =>
-        CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
+        CurrentPlayer.Instance.ShipLevel >= MinLevelForVideos && settings.FeaturedVideoURL.Length > 0
             && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
 
     private void TakeSettings(string text)

@@ -47,7 +47,7 @@ public static class DataFiles
 
     private static void WriteTo(string path, byte[] bytes)
     {
-        Device.AskForRoom(bytes.Length);
+        Device.EnsureDiskSpace(bytes.Length);
         SafeFile.Write(path, bytes);
     }
 

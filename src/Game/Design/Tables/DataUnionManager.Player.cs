@@ -13,7 +13,7 @@ public partial class DataUnionManager
     /// element's text, and the change that it returns puts them in place. Elements that can come with any reply are
     /// handled by <see cref="Received"/>, even in this reply.
     /// </summary>
-    public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
+    public static void RegisterPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
     /// <summary>
     /// The requests for the player's data at the start, one after another: a single reply, or list by list if the

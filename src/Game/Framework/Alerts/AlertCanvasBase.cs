@@ -25,7 +25,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
         var image = greyScreen.Get<Image>()!;
         image.CatchesPointer = block;
         greyScreen.Get<Button>()!.Interactable = block;
-        Tweens.Current.StopOf(image);
+        Tweens.Current.StopFor(image);
         image.FadeTo(block ? Shade : 0, FadeTime, image.Alpha > 0 ? 0 : delay).FollowsRealTime = true;
     }
 
@@ -36,7 +36,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
     {
         var image = greyScreen.Get<Image>()!;
         if (image.CatchesPointer) return;
-        Tweens.Current.StopOf(image);
+        Tweens.Current.StopFor(image);
         image.FadeTo(alpha: 0, FadeTime, delay: seconds).FollowsRealTime = true;
     }
 

@@ -7,7 +7,7 @@ public static partial class AlertController
 {
     [PerSession] private static partial Tween? alarmStop { get; set; }
 
-    public static void ShowAlarm() => Canvas.OrNone()?.EnableAlarmEffect();
+    public static void ShowAlarm() => Canvas.OrNull()?.EnableAlarmEffect();
 
     public static void ShowTemporaryAlarm(float duration = 5)
     {
@@ -19,7 +19,7 @@ public static partial class AlertController
 
     public static void StopAlarm()
     {
-        Canvas.OrNone()?.DisableAlarmEffect();
+        Canvas.OrNull()?.DisableAlarmEffect();
         alarmStop?.Stop();
         alarmStop = null;
     }

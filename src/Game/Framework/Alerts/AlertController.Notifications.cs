@@ -44,7 +44,7 @@ public static partial class AlertController
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
     public static bool IsTopFree =>
-        activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
+        activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNull() == null;
 
     public static void ShowNotification(QVMessage message)
     {
@@ -77,7 +77,7 @@ public static partial class AlertController
 
     public static void BeginNotificationAnimation(AlertNotification? notification)
     {
-        if (notification?.notificationObject.OrNone() is not { } rect)
+        if (notification?.notificationObject.OrNull() is not { } rect)
         {
             Log.Warning("AlertNotification or its gameObject is null in BeginNotificationAnimation.");
             return;
@@ -120,7 +120,7 @@ public static partial class AlertController
     {
         while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
         {
-            var waiting = next.notificationObject.OrNone();
+            var waiting = next.notificationObject.OrNull();
             if (waiting?.Get<NotificationInterface>() is { IsOutdated: true })
             {
                 waiting.Destroy();
@@ -135,7 +135,7 @@ public static partial class AlertController
     {
         foreach (var (at, other) in activeNotifications.Index())
         {
-            if (other.notificationObject.OrNone() is { } rect)
+            if (other.notificationObject.OrNull() is { } rect)
                 rect.MoveAnchoredTo(new Vector2(0, Shown - Height * (activeNotifications.Count - at)), SlideTime);
         }
     }
@@ -163,21 +163,21 @@ public static partial class AlertController
             content.SetButtonState(state: false);
             content.ClearModelReference();
         }
-        if (notification.notificationObject.OrNone() is { } rect)
+        if (notification.notificationObject.OrNull() is { } rect)
             rect.MoveAnchoredTo(new Vector2(0, Hidden), SlideTime, after).Then(Gone);
         else Gone();
 
         void Gone()
         {
             if (leavingNotification == notification) leavingNotification = null;
-            if (notification.notificationObject.OrNone() is { } left) left.Destroy();
+            if (notification.notificationObject.OrNull() is { } left) left.Destroy();
             else Log.Error("AlertNotification gameObject is null in FinalCallback ");
             ShowNext();
         }
     }
 
     private static NotificationInterface? ContentOf(AlertNotification notification) =>
-        notification.notificationObject.OrNone()?.Get<NotificationInterface>() is { } content && content.IsValid()
+        notification.notificationObject.OrNull()?.Get<NotificationInterface>() is { } content && content.IsValid()
             ? content
             : null;
 

@@ -16,7 +16,7 @@ public partial class AlertController
 
     /// <summary>The rank in the fleet isn't enough.</summary>
     public static void ShowDenied() =>
-        ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
+        ShowAlert("Access Denied".Translate(), AlliancePermissions.PermissionObstacle.Translate(), isError: true);
 
     /// <summary>
     /// Asks to reload the game when a call fails whose result was shown before the server had answered.

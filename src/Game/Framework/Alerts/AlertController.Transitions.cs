@@ -49,7 +49,7 @@ public static partial class AlertController
         static void Show(Label label, string text)
         {
             label.Text = text;
-            if (text.Length > 0) SharedManager.ShowToWhoWaits(label.Object);
+            if (text.Length > 0) SharedManager.ShowOnLongWait(label.Object);
             else label.Object.Active = false;
         }
     }

@@ -10,7 +10,7 @@ public static partial class AlertController
     [PerSession(From = nameof(NoCalls))] private static partial HashSet<ServerCall> Awaited { get; }
 
     /// <summary>A panel that was to end the wait is gone.</summary>
-    [PerSession] private static partial bool isWaitLeft { get; set; }
+    [PerSession] private static partial bool isWaitOrphaned { get; set; }
 
     [PerSession] private static partial long waitBegan { get; set; }
 
@@ -42,14 +42,14 @@ public static partial class AlertController
     public static void HideWaitPanel()
     {
         Awaited.Clear();
-        isWaitLeft = false;
+        isWaitOrphaned = false;
         AwaitedFirst = null;
         if (Made<IWaitPanel>() is not { } panel) return;
         panel.HideWaitPanel();
         HideGreyScreen();
     }
 
-    internal static void Await(ServerCall call)
+    internal static void WaitOn(ServerCall call)
     {
         if (IsWaiting || isBusyShown) Awaited.Add(call);
         if (IsWaiting && waitBegan == Clock.Current.Frame) AwaitedFirst ??= call;
@@ -62,11 +62,11 @@ public static partial class AlertController
     internal static void Answered(ServerCall call, bool isHeard)
     {
         if (!Awaited.Remove(call)) return;
-        isWaitLeft |= !isHeard;
+        isWaitOrphaned |= !isHeard;
         if (Awaited.Count > 0) return;
         // A wait for something other than calls goes on, unless the panel that was to end it is gone.
-        if (!isWaitLeft && AwaitedFirst == null) return;
-        if (!isWaitLeft) Log.Error($"The wait for {AwaitedFirst} was never ended.");
+        if (!isWaitOrphaned && AwaitedFirst == null) return;
+        if (!isWaitOrphaned) Log.Error($"The wait for {AwaitedFirst} was never ended.");
         if (isBusyShown) ToggleStaticLoadingIndicator(shouldShow: false);
         HideWaitPanel();
     }

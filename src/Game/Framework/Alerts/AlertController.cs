@@ -104,7 +104,7 @@ public static partial class AlertController
     }
 
     /// <summary>Null before the panel is first shown, and once it is destroyed.</summary>
-    private static T? Made<T>() where T : class => Panels.GetValueOrDefault(typeof(T)).OrNone() as T;
+    private static T? Made<T>() where T : class => Panels.GetValueOrDefault(typeof(T)).OrNull() as T;
 
     private static void Play(string sound) => SoundManager.Instance.PlaySound(sound);
 

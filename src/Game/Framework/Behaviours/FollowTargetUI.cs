@@ -11,7 +11,7 @@ public sealed class FollowTargetUI : Component
     protected override void OnLateFrame()
     {
         if (!target.IsAlive() || Canvas.RootOf(Object) is not { } canvas
-                || (canvas.Camera.OrNone() ?? Camera.Main) is not { } camera)
+                || (canvas.Camera.OrNull() ?? Camera.Main) is not { } camera)
             return;
         Object.Position = canvas.Object.ToWorldPoint(new Vector3(canvas.FromWorld(camera, target.Position), 0));
     }

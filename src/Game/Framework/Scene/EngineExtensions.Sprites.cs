@@ -8,8 +8,8 @@ namespace Quorvane.Game;
 public static partial class EngineExtensions
 {
     private static readonly Sprite Nothing = new();
-    private static readonly Color WornOver = Color.Of(222, 232, 246), WornPressed = Color.Of(176, 186, 204),
-        WornOff = Color.Of(120, 128, 144);
+    private static readonly Color HighlightedTint = Color.Of(222, 232, 246), PressedTint = Color.Of(176, 186, 204),
+        DisabledTint = Color.Of(120, 128, 144);
 
     private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads =
         new(static () => []);
@@ -70,10 +70,10 @@ public static partial class EngineExtensions
         button.PressedSprite = null;
         button.SelectedSprite = null;
         button.DisabledSprite = null;
-        button.HighlightedColor = WornOver;
-        button.PressedColor = WornPressed;
-        button.DisabledColor = WornOff;
-        (button.Target.OrNone() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false,
+        button.HighlightedColor = HighlightedTint;
+        button.PressedColor = PressedTint;
+        button.DisabledColor = DisabledTint;
+        (button.Target.OrNull() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false,
             ImageKind.Sliced);
     }
 
@@ -118,7 +118,7 @@ public static partial class EngineExtensions
     }
 
     /// <summary>For masks and particles: hands over the picture at once, or when it has reached the device.</summary>
-    public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)
+    public static void WhenLoaded(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)
     {
         if (spriteDesign?.EngineSprite is { } sprite) show(sprite);
         else if (spriteDesign?.ImageQvFile is { } file && ServerAddress.Current.Length > 0)
@@ -139,7 +139,7 @@ public static partial class EngineExtensions
         Downloads.Value.Remove(image);
     }
 
-    private static Image? ImageOf(SceneObject? sceneObject) => sceneObject.OrNone()?.Get<Image>();
+    private static Image? ImageOf(SceneObject? sceneObject) => sceneObject.OrNull()?.Get<Image>();
 
     private static Vector2 SizeOf(Sprite sprite) => new(sprite.Width, sprite.Height);
 

@@ -42,6 +42,6 @@ public static partial class EngineExtensions
 
     public static void SetPlaceholderText(this InputField? inputField, string text)
     {
-        if (inputField.OrNone()?.Placeholder.OrNone() is { } placeholder) placeholder.Text = text;
+        if (inputField.OrNull()?.Placeholder.OrNull() is { } placeholder) placeholder.Text = text;
     }
 }

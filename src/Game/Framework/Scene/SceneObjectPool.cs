@@ -40,7 +40,7 @@ public class SceneObjectPool<T> : IDisposable where T : Component, IPoolItem
 
     public virtual void Dispose()
     {
-        foreach (var item in idle) item.OrNone()?.Object.Destroy();
+        foreach (var item in idle) item.OrNull()?.Object.Destroy();
         idle.Clear();
         holder.Destroy();
         GC.SuppressFinalize(this);

@@ -6,7 +6,7 @@ public static partial class BattleMath
     private static readonly TwinDouble HalfPi = Pi * 0.5;
 
     /// <summary>What both parts of <see cref="HalfPi"/> together still lack.</summary>
-    private const double HalfPiRest = -1.4973849048591833e-33;
+    private const double HalfPiRemainder = -1.4973849048591833e-33;
 
     /// <summary>1, 1/3!, 1/5!, … and 1, 1/2!, 1/4!, …</summary>
     private static readonly TwinDouble[] SineFactors = Factors(count: 13, k => 1 / Factorial(2 * k + 1));
@@ -39,7 +39,7 @@ public static partial class BattleMath
 
         var turned = Math.Floor(radians / HalfPi.High + 0.5);
         var rest = radians - TwinDouble.Product(turned, HalfPi.High) - TwinDouble.Product(turned, HalfPi.Low)
-            - turned * HalfPiRest;
+            - turned * HalfPiRemainder;
         var square = -(rest * rest);
         var quarter = ((int)(turned - 4 * Math.Floor(turned / 4)) + quarters) & 3;
         var wave = (quarter & 1) == 0

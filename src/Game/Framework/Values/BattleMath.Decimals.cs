@@ -6,12 +6,12 @@ namespace Quorvane.Game;
 // below 60. These give the results of 10, to the last bit.
 public static partial class BattleMath
 {
-    private const int MostPlaces = 28;
+    private const int MaxPlaces = 28;
 
     /// <summary>1, 10, 100, … as far as the places of a decimal go.</summary>
-    internal static readonly double[] Tens = [.. Enumerable.Range(0, MostPlaces + 1).Select(static places =>
+    internal static readonly double[] Tens = [.. Enumerable.Range(0, MaxPlaces + 1).Select(static places =>
         double.Parse($"1E{places}", CultureInfo.InvariantCulture))];
-    private static readonly decimal[] DecimalTens = [.. Enumerable.Range(0, MostPlaces + 1).Select(static places =>
+    private static readonly decimal[] DecimalTens = [.. Enumerable.Range(0, MaxPlaces + 1).Select(static places =>
         decimal.Parse($"1E{places}", NumberStyles.Float, CultureInfo.InvariantCulture))];
 
     /// <summary>Rounded to 15 digits.</summary>
@@ -38,9 +38,9 @@ public static partial class BattleMath
     {
         if (value == 0) return 0;
         // Enough places to put all digits, or all but one, before the point. 19728 / 65536 is the logarithm of 2.
-        var places = Math.Clamp(digits - 1 - ((Math.ILogB(value) + 1) * 19728 >> 16), 0, MostPlaces);
+        var places = Math.Clamp(digits - 1 - ((Math.ILogB(value) + 1) * 19728 >> 16), 0, MaxPlaces);
         var whole = value * Tens[places];
-        if (Math.Abs(whole) < Tens[digits - 1] && places < MostPlaces)
+        if (Math.Abs(whole) < Tens[digits - 1] && places < MaxPlaces)
         {
             whole *= 10;
             places++;

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The special abilities in an adventure.</summary>
 public sealed partial class AdventureBattle
 {
-    private const double CutInSeconds = 2, LeastFactor = 0.01;
+    private const double CutInSeconds = 2, MinFactor = 0.01;
     private const int ModifierTurns = 3;
 
     public void CastCharacterAbility(CharacterAdventureEntity caster, CharacterAdventureEntity target)
@@ -61,7 +61,7 @@ public sealed partial class AdventureBattle
                 own.ForEach(figure => figure.AddAbilityModifier(new()
                 {
                     abilityType = type, positive = true, turnsLeft = ModifierTurns,
-                    defenseModifier = Math.Max(LeastFactor, 1 - power / 100)
+                    defenseModifier = Math.Max(MinFactor, 1 - power / 100)
                 }));
                 own.ForEach(stage.UpdateTargetCrewInfoDisplay);
                 break;
@@ -69,7 +69,7 @@ public sealed partial class AdventureBattle
                 target.AddAbilityModifier(new()
                 {
                     abilityType = type, turnsLeft = ModifierTurns,
-                    defenseModifier = Math.Max(LeastFactor, 1 + power / 100)
+                    defenseModifier = Math.Max(MinFactor, 1 + power / 100)
                 });
                 stage.UpdateTargetCrewInfoDisplay(target);
                 break;

@@ -6,7 +6,7 @@ public sealed partial class AdventureBattle
     /// <summary>In basic mode figures only attack the weakest enemy.</summary>
     public void GiveCharacterRandomCommand(CharacterAdventureEntity figure, bool basicCommandsMode)
     {
-        var (own, opponents) = figure.IsPlayers
+        var (own, opponents) = figure.IsOnPlayerSide
             ? (LivingPlayerCharacters(), LivingEnemyCharacters())
             : (LivingEnemyCharacters(), LivingPlayerCharacters());
         if (opponents.Count == 0) Wait(figure);

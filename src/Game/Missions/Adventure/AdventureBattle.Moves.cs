@@ -22,10 +22,10 @@ public sealed partial class AdventureBattle
 
         void Defend()
         {
-            if (figure.IsPlayers) playerDefender = figure;
+            if (figure.IsOnPlayerSide) playerDefender = figure;
             else enemyDefender = figure;
             figure.ShowDefendShield();
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, Line: 0, figure.IsPlayers), Walk,
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, Line: 0, figure.IsOnPlayerSide), Walk,
                 () => CharacterActionDone(figure));
         }
     }
@@ -35,7 +35,7 @@ public sealed partial class AdventureBattle
         Action<CharacterAdventureEntity, Action> blow)
     {
         var line = DefenderBeside(target) == null ? LineOf(target) : AdventureSpot.DefenderLine;
-        stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk,
+        stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsOnPlayerSide), Walk,
             () => blow(DefenderBeside(target) ?? target, () =>
             {
                 attacker.HideWeapon();
@@ -45,10 +45,10 @@ public sealed partial class AdventureBattle
 
     /// <summary>The figure that takes the attacks on this one's side.</summary>
     private CharacterAdventureEntity? DefenderBeside(CharacterAdventureEntity figure) =>
-        figure.IsPlayers ? playerDefender : enemyDefender;
+        figure.IsOnPlayerSide ? playerDefender : enemyDefender;
 
     private void ReturnCharacterToStartPosition(CharacterAdventureEntity figure, Action arrived) =>
-        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk,
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsOnPlayerSide), Walk,
             arrived);
 
     private int LineOf(CharacterAdventureEntity figure) => Math.Max(0,

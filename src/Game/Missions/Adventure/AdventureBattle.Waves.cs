@@ -7,7 +7,7 @@ public sealed partial class AdventureBattle
 {
     private const double FadeSeconds = 1.1, WalkInSeconds = 1;
 
-    public void HoldCrew(IEnumerable<CharacterAdventureEntity> crew)
+    public void PrepareCrew(IEnumerable<CharacterAdventureEntity> crew)
     {
         foreach (var figure in crew)
         {
@@ -29,7 +29,7 @@ public sealed partial class AdventureBattle
         figure.EnterBattle(line + 1);
         battleCharacterEntities.Add(figure);
         selectedCharacterEntities.Add(figure);
-        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, line, IsPlayers: true), seconds: 0);
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, line, IsOnPlayerSide: true), seconds: 0);
         return true;
     }
 
@@ -39,13 +39,13 @@ public sealed partial class AdventureBattle
         battleCharacterEntities.Remove(figure);
         selectedCharacterEntities.Remove(figure);
         figure.LeaveBattle();
-        var left = battleLines.Select(static line => line.playerSlotEntity.OrNone()).OfType<CharacterAdventureEntity>()
+        var left = battleLines.Select(static line => line.playerSlotEntity.OrNull()).OfType<CharacterAdventureEntity>()
             .Where(other => other != figure).ToList();
         for (var i = 0; i < battleLines.Length; i++) battleLines[i].playerSlotEntity = i < left.Count ? left[i] : null;
         for (var i = 0; i < left.Count; i++)
         {
             left[i].ShowNumber(i + 1);
-            stage.MoveCharacterToSlot(left[i], new(AdventureSpotKind.Start, i, IsPlayers: true), seconds: 0);
+            stage.MoveCharacterToSlot(left[i], new(AdventureSpotKind.Start, i, IsOnPlayerSide: true), seconds: 0);
         }
     }
 
@@ -81,7 +81,7 @@ public sealed partial class AdventureBattle
             battleLines[line].enemySlotEntity = figure;
             enemyCharacterEntities.Add(figure);
             battleCharacterEntities.Add(figure);
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Spawn, line, IsPlayers: false), seconds: 0);
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Spawn, line, IsOnPlayerSide: false), seconds: 0);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed partial class AdventureBattle
 
     private void TransitionToNextWave()
     {
-        foreach (var figure in battleCharacterEntities) figure.IsManualTargeting = figure.IsPlayers;
+        foreach (var figure in battleCharacterEntities) figure.IsManualTargeting = figure.IsOnPlayerSide;
         stage.ShowWave(waves.Count);
         if (defeatedEntities.Count == 0) EnemiesComeIn();
         else
@@ -118,8 +118,9 @@ public sealed partial class AdventureBattle
     {
         for (var line = 0; line < battleLines.Length; line++)
         {
-            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy)
-                stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, IsPlayers: false), WalkInSeconds);
+            if (battleLines[line].enemySlotEntity.OrNull() is { IsAlive: true } enemy)
+                stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, IsOnPlayerSide: false),
+                    WalkInSeconds);
         }
         stage.After(WalkInSeconds, NextWaveReady);
     }

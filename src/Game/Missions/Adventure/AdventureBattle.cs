@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWaves waves, Random random)
 {
-    public const int MostCrew = 3;
+    public const int MaxCrew = 3;
     public const double TickSeconds = 0.025;
 
     /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
@@ -29,7 +29,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
 
-    public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MostCrew)
+    public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MaxCrew)
         .Select(static _ => new AdventureBattleLines())];
 
     /// <summary>All crew that could be chosen, until the first wave is over.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class AdventureRun : IAdventureStage, IDisposable
 {
-    private const double Longest = 3600;
+    private const double MaxSeconds = 3600;
 
     private readonly BattleController controller =
         Templates.Current.Get("BattleController").Make<BattleController>(parent: null);
@@ -23,7 +23,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
         controller.frames.isUnseen = true;
         controller.frames.frameSkipping = true;
         Battle = new AdventureBattle(this, new AdventureWaves(waves, random), random);
-        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(
+        Battle.PrepareCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(
             Field, member, del: null, deathDel: null, showsStats: false))]);
         foreach (var figure in Battle.playerCharacterEntities) Battle.AddCrewToBattle(figure);
     }
@@ -38,7 +38,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
         Battle.StartAdventure();
         while (Outcome == OutcomeType.Playing)
         {
-            if (Seconds > Longest) throw new InvalidOperationException("The adventure doesn't end.");
+            if (Seconds > MaxSeconds) throw new InvalidOperationException("The adventure doesn't end.");
             if (Battle.IsHeld && coming.Count == 0) throw new InvalidOperationException("A turn doesn't end.");
             if (coming.TryPeek(out _, out var due) && (Battle.IsHeld || due.Time <= Seconds))
             {
@@ -66,7 +66,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     }
 
     public void BeginTurn(CharacterAdventureEntity figure) =>
-        Battle.GiveCharacterRandomCommand(figure, basicCommandsMode: isBasic && figure.IsPlayers);
+        Battle.GiveCharacterRandomCommand(figure, basicCommandsMode: isBasic && figure.IsOnPlayerSide);
 
     public void End(OutcomeType outcome) => Outcome = outcome;
 

@@ -8,7 +8,7 @@ public partial class CharacterAdventureEntity
 {
     private const double MeltSeconds = 0.5;
     private const float FlameShare = 0.8f;
-    private const int LeastFlame = 1;
+    private const int MinFlame = 1;
 
     private static readonly Color Blood = new(1, 0, 0);
 
@@ -121,7 +121,7 @@ public partial class CharacterAdventureEntity
             flame.Pivot = new(0.5f, 0);
             flame.LocalPosition = new(container.Width / 2 - laid - width / 2, 0, 0);
             fireAnimations.Add(flame);
-            laid += Math.Max(LeastFlame, width);
+            laid += Math.Max(MinFlame, width);
         }
     }
 
@@ -177,7 +177,7 @@ public partial class CharacterAdventureEntity
         }
         else if (!isOn)
         {
-            shown.OrNone()?.Destroy();
+            shown.OrNull()?.Destroy();
             shown = null;
         }
         return shown;

@@ -42,13 +42,13 @@ public partial class CharacterAdventureEntity
     private static bool IsSeen => BattleController.CurrentBattleFrameController?.frameSkipping != true;
 
     /// <summary>The direction in which the figure looks: the player's crew to the right, enemies to the left.</summary>
-    private int Ahead => IsPlayers ? 1 : -1;
+    private int Ahead => IsOnPlayerSide ? 1 : -1;
     private float BattleScale => IsBoss ? BossScale : FieldScale;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        groundCircle.OrNone()?.SetFirst();
+        groundCircle.OrNull()?.SetFirst();
     }
 
     public override void UpdateUI()
@@ -74,10 +74,10 @@ public partial class CharacterAdventureEntity
         IsSelected = true;
         Character.Hp = MaxHp;
         Resize(BattleScale);
-        SwitchFacing(facingLeft: !IsPlayers);
+        SwitchFacing(facingLeft: !IsOnPlayerSide);
         if (groundCircle.IsAlive()) groundCircle.Active = true;
         if (over.IsAlive()) over.Active = true;
-        if (healthBar.IsAlive()) healthBar.Color = IsPlayers ? Own : Enemy;
+        if (healthBar.IsAlive()) healthBar.Color = IsOnPlayerSide ? Own : Enemy;
         ShowNumber(number);
         Blink();
         ResetColors();
@@ -128,11 +128,12 @@ public partial class CharacterAdventureEntity
     {
         if (ground.IsAlive()) ground.Color = color.WithAlpha(color.A / 2);
         if (groundCircleProgress.IsAlive()) groundCircleProgress.Color = color;
-        foreach (var arrow in circleArrows.OrNone()?.GetAll<Image>() ?? []) arrow.Color = color;
+        foreach (var arrow in circleArrows.OrNull()?.GetAll<Image>() ?? []) arrow.Color = color;
     }
 
     public void ResetColors() =>
-        ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);
+        ShowSide(IsOnPlayerSide ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red,
+            IsOnPlayerSide ? Own : Enemy);
 
     /// <summary>Marks the figure whose turn it is.</summary>
     public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
@@ -176,7 +177,7 @@ public partial class CharacterAdventureEntity
         Object.LocalScale = Scale;
         // The outline stays as thin as all lines, however large the figure is.
         foreach (var part in parts) part.OutlineWidth = FineDots(part.Picture.Sprite) / scale;
-        foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
+        foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNull()?.Object])
         {
             if (thing.IsAlive()) thing.LocalScale = new(1 / scale, 1 / scale, 1);
         }

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The modifiers that abilities have put on the figure, and their combined effect.</summary>
 public partial class CharacterAdventureEntity
 {
-    private const double LeastFactor = 0.01;
+    private const double MinFactor = 0.01;
 
     public List<AdventureAbilityModifiers> abilityModifiers { get; } = [];
     public int frameModifier { get; private set; }
@@ -35,9 +35,9 @@ public partial class CharacterAdventureEntity
         foreach (var modifier in abilityModifiers)
         {
             frameModifier += modifier.frameModifier;
-            speedModifier = Math.Max(LeastFactor, speedModifier * modifier.speedModifier);
-            damageDealtModifier = Math.Max(LeastFactor, damageDealtModifier * modifier.damageModifier);
-            damageReceivedModifier = Math.Max(LeastFactor, damageReceivedModifier * modifier.defenseModifier);
+            speedModifier = Math.Max(MinFactor, speedModifier * modifier.speedModifier);
+            damageDealtModifier = Math.Max(MinFactor, damageDealtModifier * modifier.damageModifier);
+            damageReceivedModifier = Math.Max(MinFactor, damageReceivedModifier * modifier.defenseModifier);
         }
         ShowChange();
     }

@@ -10,14 +10,14 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
 {
     public const int PlayerTeam = 1, EnemyTeam = 2;
 
-    private const double FramesOfSpeed1 = 80, LeastSpeed = 0.1;
+    private const double FramesOfSpeed1 = 80, MinWalkingSpeed = 0.1;
 
     [NotCopied] public IAdventureStage Stage { get; set; } = null!;
     public override GameEntityType GameEntityType => GameEntityType.AdventureCharacter;
     public ShipBattleEntity? ShipBattleEntity => null;
 
     public int adventureTeam { get; set; }
-    public bool IsPlayers => adventureTeam == PlayerTeam;
+    public bool IsOnPlayerSide => adventureTeam == PlayerTeam;
     public bool IsManualTargeting { get; set; }
 
     /// <summary>
@@ -46,8 +46,8 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
         set => SetHP(value);
     }
 
-    public double CharacterSpeed => Character.CharacterDesign is not { } design ? LeastSpeed
-        : Math.Max(design.WalkingSpeed, LeastSpeed)
+    public double CharacterSpeed => Character.CharacterDesign is not { } design ? MinWalkingSpeed
+        : Math.Max(design.WalkingSpeed, MinWalkingSpeed)
             + (design.RunSpeed - design.WalkingSpeed) * Character.currentStats.STA / 100;
 
     public int RequiredFramesForAction =>

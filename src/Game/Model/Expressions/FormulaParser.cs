@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 {
-    private const int Deepest = 200;
+    private const int MaxDepth = 200;
     private const string Operators = "+-*/^<>=!&|,";
 
     private static readonly (string Sign, Func<double, double, bool> Test)[] Comparisons =
@@ -32,7 +32,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
     private Formula<T> Deeper(string text, Func<string, Formula<T>> read)
     {
         depth++;
-        if (depth > Deepest) throw new FormulaException("The expression is nested too deep.");
+        if (depth > MaxDepth) throw new FormulaException("The expression is nested too deep.");
         var formula = read(text);
         depth--;
         return formula;
@@ -65,7 +65,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         if (!IsName(name) || name == "not") return null;
         if (!FormulaFunction.All.TryGetValue(name, out var function)) throw Unreadable(text);
         var arguments = inside.Length == 0 ? [] : Read(Split(inside, ",") ?? [inside], Number);
-        if (arguments.Length < function.Least || arguments.Length > function.Most)
+        if (arguments.Length < function.MinArguments || arguments.Length > function.MaxArguments)
             throw new FormulaException($"{name} takes a different number of values.");
         return new Formula<T>.Call(arguments, function);
     }

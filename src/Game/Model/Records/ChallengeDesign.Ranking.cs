@@ -11,10 +11,10 @@ public partial class ChallengeDesign
     /// </summary>
     public bool HasLadder => ChallengeType is ChallengeType.WarGame;
 
-    public bool IsMoreBetter => HasFlag(ChallengeFlags.ScoreDescendingOrder);
+    public bool IsHigherBetter => HasFlag(ChallengeFlags.ScoreDescendingOrder);
 
     /// <summary>The last place with a reward of its own. Those below share bands.</summary>
-    public int HighestRank => RewardString.Length == 0 ? RanksWithoutBands
+    public int LastExactRank => RewardString.Length == 0 ? RanksWithoutBands
         : ChallengeRewards.Where(static band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
             .Select(static band => band.MaxRank).DefaultIfEmpty().Max();
 
@@ -44,17 +44,17 @@ public partial class ChallengeDesign
         {
             // Below 0 there is no score yet.
             var counted = score(entry) >= 0 ? score(entry) : BaseScore;
-            return IsMoreBetter ? -counted : counted;
+            return IsHigherBetter ? -counted : counted;
         }
     }
 
     public bool IsBetter(double score, double than) =>
-        score > 0 && (than <= 0 || (IsMoreBetter ? score > than : score < than));
+        score > 0 && (than <= 0 || (IsHigherBetter ? score > than : score < than));
 
     /// <summary>The reward for a place among this many. Place 0 stands for no place yet.</summary>
     public ChallengeRewardMetadata? BandOf(int rank, int total)
     {
-        if (rank > 0 && rank <= HighestRank
+        if (rank > 0 && rank <= LastExactRank
                 && ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default
                     && band.MinRank <= rank && rank <= band.MaxRank) is { } own)
             return own;
@@ -68,13 +68,13 @@ public partial class ChallengeDesign
         IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
 
     /// <summary>
-    /// The percentage of a place below <see cref="HighestRank"/>, from 0 for the best; null if there
+    /// The percentage of a place below <see cref="LastExactRank"/>, from 0 for the best; null if there
     /// are no such places.
     /// </summary>
     public int? PercentileOf(int rank, int total)
     {
         if (rank < 1) return 100;
-        if (total == HighestRank) return null;
-        return (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
+        if (total == LastExactRank) return null;
+        return (int)Math.Floor((rank - LastExactRank) * 100.0 / (total - LastExactRank));
     }
 }

@@ -6,7 +6,7 @@ public class EngagementGroupUser : QVObject
     /// <summary>
     /// The player with the values that others see: name, picture, ribbon and trophies. Guards have none.
     /// </summary>
-    [InShort] public QVUser? User { get; set; }
+    [OmitDefaults] public QVUser? User { get; set; }
     public int EngagementGroupUserId { get; set; }
     public int EngagementGroupId { get; set; }
     public string EngagementGroupUserName { get; set; } = "";

@@ -54,14 +54,14 @@ public partial class StarSystemDetail
             : null;
 
     /// <summary>The strength of the guards that a force would meet.</summary>
-    public int DefenceAgainst(int power) => StandingUp(GuardPowers, static guard => guard, power).Sum();
+    public int DefenceAgainst(int power) => DefendingGuards(GuardPowers, static guard => guard, power).Sum();
 
     /// <summary>
     /// The guards that defend the star. The world's captains come until they are as
     /// strong as the attackers. A fleet's star has only so many places for them, and
     /// they never get stronger than the attackers, since its members defend it, too.
     /// </summary>
-    public IEnumerable<T> StandingUp<T>(IEnumerable<T> guards, Func<T, int> strengthOf, int power)
+    public IEnumerable<T> DefendingGuards<T>(IEnumerable<T> guards, Func<T, int> strengthOf, int power)
     {
         var isFleets = OwnerType == StarSystemOwnerType.Alliance;
         var places = isFleets ? GetStarSystemShipCapacity() : int.MaxValue;
@@ -78,7 +78,7 @@ public partial class StarSystemDetail
     }
 
     /// <summary>The least and the most supplies for a war here. More supplies allow a stronger force.</summary>
-    public (int Least, int Most) SuppliesFor(EngagementType type)
+    public (int Min, int Max) SuppliesFor(EngagementType type)
     {
         var settings = CurrentPlayer.Instance.Settings;
         var (least, most) = type == EngagementType.Raid

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>A condition or score about battle reports, read once. Its words become names that ask the report.</summary>
 internal sealed partial class ReportExpression
 {
-    private const int MostKept = 2000;
+    private const int MaxKept = 2000;
 
     private static readonly ConcurrentDictionary<(string Text, ReportWords Words), ReportExpression> Known = new();
 
@@ -36,7 +36,7 @@ internal sealed partial class ReportExpression
     public static ReportExpression Of(string text, ReportWords words)
     {
         if (Known.TryGetValue((text, words), out var known)) return known;
-        if (Known.Count >= MostKept) Known.Clear();
+        if (Known.Count >= MaxKept) Known.Clear();
         return Known.GetOrAdd((text, words), static key => new ReportExpression(key.Text, key.Words));
     }
 

@@ -80,13 +80,13 @@ internal abstract class XmlChild
 
     private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member, type)
     {
-        private readonly bool isInShort = member.IsDefined(typeof(InShortAttribute), inherit: false);
+        private readonly bool omitsDefaults = member.IsDefined(typeof(OmitDefaultsAttribute), inherit: false);
 
         public override void Read(XmlReader reader, QVObject record) => Set(record, XmlPlan.Of(Record).Read(reader));
 
         public override void Write(XmlWriter writer, QVObject record)
         {
-            if (Get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name, isInShort);
+            if (Get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name, omitsDefaults);
         }
     }
 

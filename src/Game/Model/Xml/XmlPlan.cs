@@ -102,19 +102,19 @@ internal sealed class XmlPlan
     /// value must never change, or stored records would change with it. Lists whose records have rows of their own are
     /// left out, too.
     /// </summary>
-    public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
+    public void Write(XmlWriter writer, QVObject record, string name, bool omitDefaults = false)
     {
         writer.WriteStartElement(name);
         for (var i = 0; i < fields.Count; i++)
         {
             if (fields[i].Write(record) is not { } text) continue;
-            var isLeftOut = inShort && text is "" or "0" or "false" && text == starts.Value[i];
+            var isLeftOut = omitDefaults && text is "" or "0" or "false" && text == starts.Value[i];
             if (!isLeftOut) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
         foreach (var child in children)
         {
-            if (!inShort || !child.HasOwnRows) child.Write(writer, record);
+            if (!omitDefaults || !child.HasOwnRows) child.Write(writer, record);
         }
         writer.WriteEndElement();
     }

@@ -12,22 +12,22 @@ public static class XmlReading
     /// The longest document that is read: more than the largest table of a full-grown game, and less than what would
     /// fill the memory.
     /// </summary>
-    private const int LongestDocument = 64 * 1024 * 1024;
-    private const int DeepestElement = 64;
+    private const int MaxDocumentLength = 64 * 1024 * 1024;
+    private const int MaxElementDepth = 64;
 
     private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> ToldBroken =
         new(static () => new());
 
     private static readonly XmlReaderSettings Settings = new()
     {
-        DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = LongestDocument,
+        DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = MaxDocumentLength,
         IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, CheckCharacters = false,
     };
 
     /// <summary>Opens a document. Document types are refused, and so are documents that are far too long.</summary>
     public static XmlReader Open(string text)
     {
-        if (text.Length > LongestDocument)
+        if (text.Length > MaxDocumentLength)
             throw new XmlException($"A document of {text.Length} characters is refused.");
         return XmlReader.Create(new StringReader(text.TrimStart('\uFEFF')), Settings);
     }
@@ -52,8 +52,8 @@ public static class XmlReading
     /// </summary>
     internal static void RefuseDepth(int depth)
     {
-        if (depth > DeepestElement)
-            throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
+        if (depth > MaxElementDepth)
+            throw new XmlException($"Elements nested deeper than {MaxElementDepth} are refused.");
     }
 
     /// <summary>Reads the records directly under the element that the reader is on.</summary>

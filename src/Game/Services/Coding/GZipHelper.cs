@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public static class GZipHelper
 {
     /// <summary>More than the largest reply, less than what a small malicious one could unfold to.</summary>
-    private const int LongestText = 256 * 1024 * 1024;
+    private const int MaxTextLength = 256 * 1024 * 1024;
 
     public static string CompressToBase64String(string stringToCompress)
     {
@@ -31,7 +31,7 @@ public static class GZipHelper
         {
             var read = zip.Read(part);
             if (read == 0) break;
-            if (unpacked.Length + read > LongestText)
+            if (unpacked.Length + read > MaxTextLength)
                 throw new InvalidDataException("The unpacked text is far too long.");
             unpacked.Write(part, 0, read);
         }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Packs bytes by pointing to earlier ones: runs of new bytes, each followed by a piece to repeat.</summary>
 public static class Lz4Block
 {
-    private const int ShortestMatch = 4, FarthestMatch = 65535, HashBits = 14, Nibble = 15;
+    private const int MinMatch = 4, MaxDistance = 65535, HashBits = 14, Nibble = 15;
 
     /// <summary>
     /// The format requires it: the last bytes are never part of a match, and none begins within the last twelve.
@@ -33,15 +33,15 @@ public static class Lz4Block
             ref var seen = ref last[(int)(word * HashFactor >> (32 - HashBits))];
             var found = seen;
             seen = at;
-            if (found == Unseen || at - found > FarthestMatch
+            if (found == Unseen || at - found > MaxDistance
                 || BinaryPrimitives.ReadUInt32LittleEndian(input[found..]) != word)
             {
                 at++;
                 continue;
             }
-            var length = ShortestMatch;
+            var length = MinMatch;
             while (at + length < input.Length - LastLiterals && input[found + length] == input[at + length]) length++;
-            Write(output, input[start..at], length - ShortestMatch, at - found);
+            Write(output, input[start..at], length - MinMatch, at - found);
             at += length;
             start = at;
         }
@@ -67,7 +67,7 @@ public static class Lz4Block
             if (at + 2 > block.Length) throw Broken();
             var back = BinaryPrimitives.ReadUInt16LittleEndian(block[at..]);
             at += 2;
-            var match = Length(block, ref at, token & Nibble) + ShortestMatch;
+            var match = Length(block, ref at, token & Nibble) + MinMatch;
             if (back == 0 || back > to || match > length - to) throw Broken();
             // A piece may overlap its own copy, so it is copied byte by byte.
             for (var end = to + match; to < end; to++) output[to] = output[to - back];

@@ -12,7 +12,7 @@ public static class PackedData
     public const string Name = "lz4";
 
     /// <summary>No battle is larger; a stranger's few bytes can't fill the memory.</summary>
-    public const int Most = 64 * 1024 * 1024;
+    public const int MaxSize = 64 * 1024 * 1024;
 
     /// <summary>The byte of flags holds the version in its lowest bits, and the number's size in the highest.</summary>
     private const int VersionBits = 7, SizeShift = 6;
@@ -29,7 +29,7 @@ public static class PackedData
         return [(byte)(size << SizeShift), .. number[..Width(size)], .. block];
     }
 
-    public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = Most)
+    public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = MaxSize)
     {
         if (packed.Length == 0) return [];
         if ((packed[0] & VersionBits) != 0) throw new InvalidDataException("The packed data is of an unknown version.");

@@ -11,7 +11,7 @@ public class QVServerMessage(string message) : QVObject
     // Each text is its own translation key: a changed one needs new translations.
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
-    public const string Unproved =
+    public const string Untrusted =
         "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";

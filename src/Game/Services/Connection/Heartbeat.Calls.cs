@@ -10,10 +10,10 @@ public partial class Heartbeat
 {
     private const string HeartbeatPath = "/UserService/HeartBeat4";
     private const string HeartbeatFailed = "Server Heartbeat update failed.";
-    private const double ShortestLiveOpsRetry = 5, LongestLiveOpsRetry = 600;
+    private const double MinLiveOpsRetryDelay = 5, MaxLiveOpsRetryDelay = 600;
 
     private GameTask? liveOpsRetry;
-    private double liveOpsRetrySeconds = ShortestLiveOpsRetry;
+    private double liveOpsRetrySeconds = MinLiveOpsRetryDelay;
 
     private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
     {
@@ -49,7 +49,7 @@ public partial class Heartbeat
     /// <summary>Today's live operations are asked for until they come, each time after a longer pause.</summary>
     public void LiveOpsDownloaded(string message, bool success, ErrorCode errorCode = ErrorCode.NoError)
     {
-        if (success) liveOpsRetrySeconds = ShortestLiveOpsRetry;
+        if (success) liveOpsRetrySeconds = MinLiveOpsRetryDelay;
         else if (heartbeating) liveOpsRetry = Run(RetryLiveOps(), "Live operations");
     }
 
@@ -58,7 +58,7 @@ public partial class Heartbeat
     private IEnumerator<Wait> RetryLiveOps()
     {
         yield return Wait.RealSeconds(liveOpsRetrySeconds);
-        liveOpsRetrySeconds = Math.Min(liveOpsRetrySeconds * 2, LongestLiveOpsRetry);
+        liveOpsRetrySeconds = Math.Min(liveOpsRetrySeconds * 2, MaxLiveOpsRetryDelay);
         SettingsManager.Instance.DownloadLiveOps(LiveOpsDownloaded);
     }
 

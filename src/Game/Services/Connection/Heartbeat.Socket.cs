@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The heartbeat over a websocket that stays open: one request and one reply each time.</summary>
 public partial class Heartbeat
 {
-    private const double LongestConnecting = 30, LongestExchange = 16;
+    private const double ConnectingTimeout = 30, ExchangeTimeout = 16;
 
     /// <summary>
     /// Opens the socket and starts the timer. Without a socket the heartbeat uses calls until it is initialised again.
@@ -18,7 +18,7 @@ public partial class Heartbeat
             $"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}",
             WebSocketMessageType.Binary);
         webSocket = socket;
-        var latest = Clock.Current.RealNow + LongestConnecting;
+        var latest = Clock.Current.RealNow + ConnectingTimeout;
         yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
         useOldHeartbeatApi = !socket.IsOpen;
         if (socket.IsOpen) Log.Info("Heartbeat Websocket Connected");
@@ -41,7 +41,7 @@ public partial class Heartbeat
                     PingPongInfo = new PingPongInfo { Number = HeartbeatNumber() },
                     AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty,
                 }, socket);
-                var latest = Clock.Current.RealNow + LongestExchange;
+                var latest = Clock.Current.RealNow + ExchangeTimeout;
                 yield return Wait.Until(() =>
                 {
                     reply = ReceiveHeartbeatResponse(socket);

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public partial class Heartbeat
 {
     private const double RetrySeconds = 5;
-    private const int MostRetries = 3;
+    private const int MaxRetries = 3;
 
     /// <summary>
     /// Sends a heartbeat whenever one is due. A lost one is retried three times; then the player is told.
@@ -33,7 +33,7 @@ public partial class Heartbeat
                 ForceRestart();
                 yield break;
             }
-            if (HeartbeatNow() - lastInputTime >= LongestIdleness)
+            if (HeartbeatNow() - lastInputTime >= IdleTimeout)
             {
                 StopHeartbeatCheck(disconnectHub: true);
                 AlertController.ShowDisconnectPanel("", "Wake up captain!".Translate(), "Reload");
@@ -59,7 +59,7 @@ public partial class Heartbeat
             else if (code == ErrorCode.CriticalError)
             {
                 attempts++;
-                if (attempts > MostRetries)
+                if (attempts > MaxRetries)
                 {
                     GiveUp(message ?? "");
                     return;

@@ -16,8 +16,8 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     public const int HEARTBEAT_INTERVAL = 60;
 
     private const double FirstDelay = 30;
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(3),
-        LongestIdleness = TimeSpan.FromMinutes(45);
+    private static readonly TimeSpan SilenceTimeout = TimeSpan.FromMinutes(3),
+        IdleTimeout = TimeSpan.FromMinutes(45);
 
     /// <summary>Whether the timer sends heartbeats.</summary>
     private bool heartbeating;
@@ -140,7 +140,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     }
 
     /// <summary>Whether the last heartbeat was too long ago to be sure of the login.</summary>
-    public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
+    public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= SilenceTimeout;
 
     public void ForceRestart()
     {

@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer,
     IReadOnlyCollection<string> wanted)
 {
-    private const double ShortestPause = 1, LongestPause = 8, LongestHello = 30;
+    private const double MinPause = 1, MaxPause = 8, HelloTimeout = 30;
 
     private TextSocket? socket;
     private GameTask? task;
@@ -50,17 +50,17 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
 
     private IEnumerator<Wait> Serve()
     {
-        for (var pause = ShortestPause; ; pause = Math.Min(pause * 2, LongestPause))
+        for (var pause = MinPause; ; pause = Math.Min(pause * 2, MaxPause))
         {
             Become(PushState.Connecting);
             var open = new TextSocket(Address);
             socket = open;
-            var latest = Clock.Current.RealNow + LongestHello;
+            var latest = Clock.Current.RealNow + HelloTimeout;
             while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
             {
                 while (open.Take() is { } text) Hear(text);
                 // After a connection that worked the first pause is only half as long as the shortest one.
-                if (State == PushState.Connected) pause = ShortestPause / 2;
+                if (State == PushState.Connected) pause = MinPause / 2;
                 yield return Wait.Frame;
             }
             open.Close("");
@@ -123,8 +123,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             yield break;
         }
         var connection = socket;
-        for (var pause = ShortestPause;
-            connection == socket && wanted.Contains(channel); pause = Math.Min(pause * 2, LongestPause))
+        for (var pause = MinPause;
+            connection == socket && wanted.Contains(channel); pause = Math.Min(pause * 2, MaxPause))
         {
             var signing = authorizer.Authorize(channel, socketId);
             yield return Wait.Until(() => signing.IsCompleted);

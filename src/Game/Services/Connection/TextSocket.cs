@@ -12,13 +12,13 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class TextSocket
 {
-    private const int LongestText = 1024 * 1024;
+    private const int MaxTextLength = 1024 * 1024;
 
     /// <summary>
     /// The characters that may be waiting for the main thread. Each text counts for a minimum, since short ones take
     /// time, too.
     /// </summary>
-    private const int MostWaiting = 16 * LongestText, LeastCounted = 4096;
+    private const int MaxWaiting = 16 * MaxTextLength, MinCounted = 4096;
 
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5), Silence = TimeSpan.FromSeconds(20);
 
@@ -117,10 +117,10 @@ public sealed class TextSocket
             var read = await socket.ReceiveAsync(part, end.Token);
             if (read.MessageType == WebSocketMessageType.Close) return;
             whole.Write(part, 0, read.Count);
-            if (whole.Length > LongestText) throw new IOException("The server sends more than a message may hold.");
+            if (whole.Length > MaxTextLength) throw new IOException("The server sends more than a message may hold.");
             if (!read.EndOfMessage) continue;
             var text = Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
-            if (Interlocked.Add(ref waiting, Counted(text)) > MostWaiting)
+            if (Interlocked.Add(ref waiting, Counted(text)) > MaxWaiting)
                 throw new IOException("The server sends more than the game can read.");
             received.Enqueue(text);
             mainThread.Wake();
@@ -128,7 +128,7 @@ public sealed class TextSocket
         }
     }
 
-    private static int Counted(string text) => Math.Max(text.Length, LeastCounted);
+    private static int Counted(string text) => Math.Max(text.Length, MinCounted);
 
     private sealed class Ending : IDisposable
     {

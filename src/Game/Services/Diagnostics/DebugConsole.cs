@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class DebugConsole
 {
-    private const int Most = 100;
+    private const int MaxLines = 100;
 
     private static readonly SessionValue<DebugConsole> Shared = new(static () => new DebugConsole());
 
@@ -38,7 +38,7 @@ public sealed class DebugConsole
         lock (lines)
         {
             lines.Enqueue($"{line.Level}: {Secrets.Mask(line.Text)}");
-            if (lines.Count > Most) lines.Dequeue();
+            if (lines.Count > MaxLines) lines.Dequeue();
         }
     }
 }

@@ -8,10 +8,10 @@ public static partial class Reporters
     [PerSession] public static partial IAnalytics? Analytics { get; set; }
     [PerSession] public static partial ICrashReporter? Crashes { get; set; }
 
-    public static bool AreThere => Analytics != null || Crashes != null;
+    public static bool IsAnyPresent => Analytics != null || Crashes != null;
 
     /// <summary>Lets reporters hear the game if the player has agreed, or if the features ask for no consent.</summary>
-    public static void Open() => Configuration.firebaseAvailable = AreThere
+    public static void Open() => Configuration.firebaseAvailable = IsAnyPresent
         && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
 
     /// <summary>A reporter that fails must never fail the game.</summary>

@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyList<Film.Sound> Sounds)
 {
-    private const int LongestHead = 65536, LargestPicture = 1920 * 1080, HighestRate = 60;
+    private const int MaxHeaderSize = 65536, MaxPixels = 1920 * 1080, MaxRate = 60;
 
     /// <param name="Picture">The number of the picture with which the sound begins.</param>
     public sealed record Sound(int Picture, string Name, float Volume = 1, bool IsMusic = false);
@@ -24,12 +24,12 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
         var length = new byte[4];
         await stream.ReadExactlyAsync(length, stop);
         var size = BinaryPrimitives.ReadInt32LittleEndian(length);
-        if (size is < 0 or > LongestHead) throw new InvalidDataException("This isn't a film.");
+        if (size is < 0 or > MaxHeaderSize) throw new InvalidDataException("This isn't a film.");
         var head = new byte[size];
         await stream.ReadExactlyAsync(head, stop);
         var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This isn't a film.");
-        return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null }
-            && (long)film.Width * film.Height <= LargestPicture
+        return film is { Width: > 0, Height: > 0, Rate: > 0 and <= MaxRate, Count: > 0, Sounds: not null }
+            && (long)film.Width * film.Height <= MaxPixels
             ? film : throw new InvalidDataException("The film's header makes no sense.");
     }
 

@@ -15,7 +15,7 @@ public sealed class FilmPlayer : Component, IVideo
     private const float Beyond = 0.25f;
 
     private const float MusicFade = 0.4f;
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan SilenceTimeout = TimeSpan.FromSeconds(15);
 
     private readonly CancellationTokenSource stop = new();
     private readonly Channel<byte[]> free = Channel.CreateUnbounded<byte[]>(),
@@ -82,17 +82,17 @@ public sealed class FilmPlayer : Component, IVideo
     private async Task Read(HttpClient client, string address)
     {
         using var reply = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, stop.Token)
-            .WaitAsync(LongestSilence);
+            .WaitAsync(SilenceTimeout);
         reply.EnsureSuccessStatusCode();
         await using var pictures =
             new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
-        var head = await Film.Read(pictures, stop.Token).WaitAsync(LongestSilence);
+        var head = await Film.Read(pictures, stop.Token).WaitAsync(SilenceTimeout);
         film = head;
         for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesOfPicture]);
         for (var i = 0; i < head.Count; i++)
         {
             var next = await free.Reader.ReadAsync(stop.Token);
-            await pictures.ReadExactlyAsync(next, stop.Token).AsTask().WaitAsync(LongestSilence);
+            await pictures.ReadExactlyAsync(next, stop.Token).AsTask().WaitAsync(SilenceTimeout);
             ready.Writer.TryWrite(next);
         }
     }

@@ -66,7 +66,7 @@ internal sealed class CallLine
     /// True once if balances must be asked for: while changes were under way, the answer to one may have brought a
     /// balance that ignored the price of the next.
     /// </summary>
-    public bool TakeDoubt()
+    public bool TryClearDoubt()
     {
         if (!isUnsure || !IsEmpty) return false;
         isUnsure = false;

@@ -19,18 +19,18 @@ public static class CallbackOwner
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
     /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
-    private const int Farthest = 6;
+    private const int MaxDepth = 6;
 
     /// <summary>
     /// True unless the panel, cell or part of a scene that asked has been destroyed since, even if a manager asked on
     /// its behalf.
     /// </summary>
     public static bool IsHeard(object? listener) =>
-        IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
+        IsHeard(listener is Delegate callback ? callback.Target : listener, MaxDepth);
 
     /// <summary>The open panel whose callback it is, even if others pass it on.</summary>
     public static MenuPanel? OpenPanel(Delegate? callback) =>
-        PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
+        PanelOf(callback?.Target, MaxDepth) is { isShown: true } panel ? panel : null;
 
     private static bool IsHeard(object? target, int far)
     {
@@ -43,8 +43,8 @@ public static class CallbackOwner
     private static MenuPanel? PanelOf(object? target, int far) => far == 0 ? null : target switch
     {
         null => null,
-        Component part => part.OrNone()?.Object.GetAbove<MenuPanel>(),
-        CompletionHandler handler => handler.AttachedObject.OrNone()?.GetAbove<MenuPanel>(),
+        Component part => part.OrNull()?.Object.GetAbove<MenuPanel>(),
+        CompletionHandler handler => handler.AttachedObject.OrNull()?.GetAbove<MenuPanel>(),
         _ => Held(target).Select(held => PanelOf(held, far - 1)).FirstOrDefault(static panel => panel != null),
     };
 

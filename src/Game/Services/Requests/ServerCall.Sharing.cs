@@ -24,7 +24,7 @@ public sealed partial class ServerCall
                 .Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
         if (manager.SharedCalls.TryGetValue(wanted, out var first))
         {
-            if (done != null) AlertController.Await(this);
+            if (done != null) AlertController.WaitOn(this);
             first.sharers.Add(message => End(message, done));
             return true;
         }

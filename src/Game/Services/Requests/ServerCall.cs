@@ -20,7 +20,7 @@ public sealed partial class ServerCall
     /// How often a question is asked at most. It is asked again when the player changes something before the answer
     /// comes, but one who does so all the time gets an answer, too.
     /// </summary>
-    private const int MostTimes = 4;
+    private const int MaxTimes = 4;
 
     /// <summary>
     /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what
@@ -114,7 +114,7 @@ public sealed partial class ServerCall
 
     /// <summary>Adds the time and the small check value that some calls use in place of a digest.</summary>
     public ServerCall CheckedByLogin() =>
-        With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
+        With("clientDateTime", time).With("checksum", SharedManager.GetChecksum(Login.AccessToken, time));
 
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
@@ -142,7 +142,7 @@ public sealed partial class ServerCall
     private bool WillBeDropped => isGuarded && manager.IsUnderWay(name);
 
     /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
-    public ServerCall AfterAll() { isLast = true; return this; }
+    public ServerCall AfterOthers() { isLast = true; return this; }
 
     /// <summary>
     /// Marks a call that leaves the player's goods alone, such as a chat line: a lost answer doesn't reload the game,
@@ -255,12 +255,12 @@ public sealed partial class ServerCall
         if (isShared && TryJoin(done)) return null;
         asker = Login.AccessToken;
         Pay();
-        if (done != null && !WillBeDropped) AlertController.Await(this);
+        if (done != null && !WillBeDropped) AlertController.WaitOn(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
         else if (sendsToken && !bodyHasToken) query.Add(new(TokenField, Login.AccessToken));
         var values = string.Join('&', query.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var mark = path.Contains('?', StringComparison.Ordinal) ? '&' : '?';
-        return Send(values.Length == 0 ? path : path + mark + values, done, MostTimes);
+        return Send(values.Length == 0 ? path : path + mark + values, done, MaxTimes);
     }
 
     /// <summary>
@@ -364,7 +364,7 @@ public sealed partial class ServerCall
             AlertController.Answered(this, isHeard);
             others.ForEach(tell => Guard(() => tell(message)));
         }
-        if (CallLine.Current.TakeDoubt()) ShipManager.Instance.Recount();
+        if (CallLine.Current.TryClearDoubt()) ShipManager.Instance.Recount();
     }
 
     /// <summary>

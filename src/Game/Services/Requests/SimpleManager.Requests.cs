@@ -102,7 +102,7 @@ public abstract partial class SimpleManager
             yield break;
         }
 
-        result.isBroken = isConnectionError && !transfer.TimedOut && !transfer.IsUnproved;
+        result.isBroken = isConnectionError && !transfer.TimedOut && !transfer.IsUntrusted;
         result.xmlText = transfer.Text;
         result.message = QVServerMessage.Unanswered(TextOf(transfer));
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
@@ -115,7 +115,7 @@ public abstract partial class SimpleManager
     private static string TextOf(WebTransfer failed)
     {
         if (failed.TimedOut) return QVServerMessage.TimedOut;
-        if (failed.IsUnproved) return QVServerMessage.Unproved;
+        if (failed.IsUntrusted) return QVServerMessage.Untrusted;
         return failed.HasReply ? QVServerMessage.Unknown : QVServerMessage.NoConnection;
     }
 

@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 internal sealed partial class WebTransfer : IDisposable
 {
     /// <summary>A reply longer than this isn't one of the game's.</summary>
-    private const int LongestReply = 64 * 1024 * 1024;
+    private const int MaxReplySize = 64 * 1024 * 1024;
 
     internal static readonly SessionValue<HttpClient> Client =
         new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
@@ -22,7 +22,7 @@ internal sealed partial class WebTransfer : IDisposable
             // comes after 31 s. A server that hasn't been reached by then is behind a firewall.
             ConnectTimeout = TimeSpan.FromSeconds(35),
         }))
-        { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
+        { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MaxReplySize }));
 
     /// <summary>How many are waiting for their answer.</summary>
     [PerSession] public static partial int UnderWay { get; private set; }
@@ -47,7 +47,7 @@ internal sealed partial class WebTransfer : IDisposable
     public bool TimedOut { get; private set; }
 
     /// <summary>Whether a server answers there, but with a certificate that doesn't count.</summary>
-    public bool IsUnproved { get; private set; }
+    public bool IsUntrusted { get; private set; }
     public int Status { get; private set; }
     public string Text { get; private set; } = "";
     public string Error { get; private set; } = "";
@@ -89,9 +89,9 @@ internal sealed partial class WebTransfer : IDisposable
         }
         catch (Exception e)
         {
-            IsUnproved = e.InnerException is AuthenticationException;
+            IsUntrusted = e.InnerException is AuthenticationException;
             // The outer exception only says that there is an inner one.
-            Error = (IsUnproved || e.InnerException is TimeoutException ? e.InnerException! : e).Message;
+            Error = (IsUntrusted || e.InnerException is TimeoutException ? e.InnerException! : e).Message;
         }
         finally
         {

@@ -12,7 +12,7 @@ public partial class SharedManager
     public const double Unnoticed = 0.25;
 
     /// <summary>Shows a thing that blocks taps immediately, but is only seen during a longer wait.</summary>
-    public static void ShowToWhoWaits(SceneObject thing)
+    public static void ShowOnLongWait(SceneObject thing)
     {
         if (thing.Active) return;
         thing.Active = true;
@@ -24,7 +24,7 @@ public partial class SharedManager
     {
         var group = thing.GetOrAdd<OpacityGroup>();
         group.Alpha = 0;
-        Tweens.Current.StopOf(group);
+        Tweens.Current.StopFor(group);
         group.FadeTo(1, seconds: 0, delay: Unnoticed).FollowsRealTime = true;
     }
 

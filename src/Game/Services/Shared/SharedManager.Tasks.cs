@@ -10,7 +10,7 @@ public partial class SharedManager
     public static IEnumerator<Wait> BlinkSpriteCoroutine(SceneObject? target, int blinks, float time)
     {
         const double shown = 0.1;
-        if (target.OrNone()?.Get<Graphic>() is not { } graphic)
+        if (target.OrNull()?.Get<Graphic>() is not { } graphic)
         {
             yield return Wait.Frame;
             yield break;

@@ -5,13 +5,13 @@ namespace Quorvane.Game;
 /// <summary>What the practice store still gives a player in seven days, reckoned by list prices.</summary>
 public static class StoreWeek
 {
-    public const int MostCents = 1000;
+    public const int MaxCents = 1000;
 
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
     /// <param name="orders">As "499@2026-03-04T12:00:00|…": what was bought, in cents, and when.</param>
     public static int Left(string orders, DateTime now) =>
-        Math.Max(0, MostCents - Lately(orders, now).Sum(static order => order.Cents));
+        Math.Max(0, MaxCents - Lately(orders, now).Sum(static order => order.Cents));
 
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) =>
         cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";

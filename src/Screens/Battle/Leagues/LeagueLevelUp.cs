@@ -46,11 +46,11 @@ public class LeagueLevelUp : Component
         Motion.After(this, Turn, () =>
         {
             SoundManager.Instance.PlaySound("League.ogg");
-            shinyEffect.OrNone()?.FadeTo(1, ShineTime);
+            shinyEffect.OrNull()?.FadeTo(1, ShineTime);
             leagueImage.Object.LocalScale = new(1.6f, 1.6f, 1);
             leagueImage.Object.ScaleTo(System.Numerics.Vector3.One, 0.4).With(Ease.BackOut);
             Show(upgradeToLeague);
-            MainSceneUIManager.Instance.OrNone()?.UpdateTopRightLeaguePlayerInfoRankChanged(upgradeToLeague, isUp);
+            MainSceneUIManager.Instance.OrNull()?.UpdateTopRightLeaguePlayerInfoRankChanged(upgradeToLeague, isUp);
         });
     }
 

@@ -27,7 +27,7 @@ public sealed class LeagueLevelUpController : Component
 
     private IEnumerator<Wait> Watch()
     {
-        yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNone()?.login.HasTold == true);
+        yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNull()?.login.HasTold == true);
         while (true)
         {
             CelebrateNewLeague();
@@ -45,7 +45,7 @@ public sealed class LeagueLevelUpController : Component
                 || AlertController.IsAnyAlertOpen || QVSInputManager.Cover != null || container.Children.Count > 0)
             return;
         CreateLeagueEffect(current, isUp: true);
-        TutorialTips.LetSee(LeagueLevelUp.Lifetime);
+        TutorialTips.DelayTips(LeagueLevelUp.Lifetime);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class LegendaryPvPMenuPanel
         {
             pvpRewardText.Text = "Collected!".Translate();
             pvpRewardPanel.Interactable = false;
-            MainSceneUIManager.Instance.OrNone()?.battleButton.UpdateDisplay();
+            MainSceneUIManager.Instance.OrNull()?.battleButton.UpdateDisplay();
         });
         else LadderMenuPanel.Open(LadderMenuTab.Tasks);
     }

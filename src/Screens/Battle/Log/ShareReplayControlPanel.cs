@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Opens beside a row of the battle log: shows the battle to the fleet or to a friend.</summary>
-public sealed class ShareReplayControlPanel : Component, ILiesOver
+public sealed class ShareReplayControlPanel : Component, IPopup
 {
     private const float Gap = 4;
 
@@ -13,7 +13,7 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
     private Button? beside;
     private Vector3 place;
 
-    bool ILiesOver.IsOpen => shown != null;
+    bool IPopup.IsOpen => shown != null;
 
     public void Close()
     {

@@ -186,7 +186,7 @@ public sealed class StarlogMenuItem : Component
     {
         if (MenuPanelController.CreateMenuPanel("shareReplayFriendPanel",
                     GameController.CurrentSceneController?.GetMenuPanel())
-                .OrNone()?.Get<ShareReplayFriendPanel>() is not { } panel)
+                .OrNull()?.Get<ShareReplayFriendPanel>() is not { } panel)
             return;
         panel.friendsTab.selectedReplay = battle;
         panel.Object.Active = true;

@@ -43,7 +43,7 @@ public sealed class BattleAdminPanel : Component
     private void OpenSeason()
     {
         SeasonManager.SeasonDesignIdOverride = Number(bpAdminSeasonDesignInputField);
-        MainSceneUIManager.Instance.OrNone()?.OpenHeadquarters();
+        MainSceneUIManager.Instance.OrNull()?.OpenHeadquarters();
     }
 
     private static int Number(InputField field) =>

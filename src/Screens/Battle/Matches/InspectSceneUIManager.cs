@@ -28,7 +28,7 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
 
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
         greyScreen.Follow(isVisible, menuEvent, panel);
-    public IServerLoadIcon? GetServerLoadIcon() => serverLoadIcon.OrNone();
+    public IServerLoadIcon? GetServerLoadIcon() => serverLoadIcon.OrNull();
     public void HandleEscapeButtonPress() => inspectUI.HandleEscapeButtonPress();
 
     public void UpdateUI() => Opponent.UpdateUI();

@@ -82,7 +82,7 @@ public sealed partial class InspectUI
         if (battle.isReplay || battle.LeagueType == LeagueType.Legendary
                 || battle.BattleType is BattleType.Mission or BattleType.Friendly or BattleType.PVE)
             return;
-        Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNone()?.CancelBattle(),
+        Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNull()?.CancelBattle(),
             battle.ChallengeDesign != null ? TimeInChallenges : TimeToDecide), "Time to decide");
     }
 
@@ -111,7 +111,7 @@ public sealed partial class InspectUI
         var mayTurnDown = !LegendaryDay || IsStarMatch;
         if (isSearch && mayTurnDown) FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();
-        scanButton.Interactable = CanPayScan;
+        scanButton.Interactable = CanAffordScan;
     }
 
     /// <summary>Clears the panel before the next opponent comes, or before the battle begins.</summary>
@@ -146,7 +146,7 @@ public sealed partial class InspectUI
         var dots = matchmakingMiddleScreenTextAni;
         dots.StopAnimate();
         label.Text = text.Length == 0 ? "" : text.Translate();
-        if (text.Length > 0) SharedManager.ShowToWhoWaits(label.Object);
+        if (text.Length > 0) SharedManager.ShowOnLongWait(label.Object);
         else label.Object.Active = false;
         // All dots have their place from the beginning, or the word would jump with each.
         label.Object.Width = label.WidthOf(label.Text + dots.AnimateString);
@@ -232,7 +232,7 @@ public sealed partial class InspectUI
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         searchTimerStarted = false;
-        MatchmakingController.Instance.OrNone()?.CancelBattle();
+        MatchmakingController.Instance.OrNull()?.CancelBattle();
     }
 
     private static void FadeIn(Button button)

@@ -16,7 +16,7 @@ public sealed partial class InspectUI
     /// <summary>Set from the press on, while the answer is still awaited.</summary>
     private bool hasScanned;
 
-    private static bool CanPayScan => Self.Credits >= Prices.Scan;
+    private static bool CanAffordScan => Self.Credits >= Prices.Scan;
 
     /// <summary>Shows what a scan has found out.</summary>
     public void RevealMatchInfo()
@@ -59,7 +59,7 @@ public sealed partial class InspectUI
     private void ShowScanButton()
     {
         scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
-        scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
+        scanButtonText.Color = CanAffordScan ? Color.White : Markup.Red;
         var isShown = BattleManager.replayId == 0 && !hasScanned && !SeesRoomsUnscanned
             && QVResearch.IsCompleted(ShipManager.ScanResearch);
         scanHint.Object.Active = isShown;

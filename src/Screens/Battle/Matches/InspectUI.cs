@@ -58,7 +58,7 @@ public sealed partial class InspectUI : Component
             matchmakingStartBattleButton
         ])
         {
-            button.Object.Get<Image>().OrNone()?.SetImageSprite(usual, nativeSize: false, ImageKind.Sliced);
+            button.Object.Get<Image>().OrNull()?.SetImageSprite(usual, nativeSize: false, ImageKind.Sliced);
             SharedManager.SetImageSpriteStates(button, active, disabled, active, active);
         }
     }
@@ -87,7 +87,7 @@ public sealed partial class InspectUI : Component
         Show(inspectButtonsPanel, isShown: true);
         Show(matchmakingButtonsPanel, isShown: false);
         backButton.Interactable = true;
-        scanButton.Interactable = CanPayScan && !hasScanned;
+        scanButton.Interactable = CanAffordScan && !hasScanned;
     }
 
     public void HandleEscapeButtonPress()

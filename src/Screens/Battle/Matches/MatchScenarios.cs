@@ -146,7 +146,7 @@ public sealed class BattleLog : Scenario
     public override void Open(SceneObject canvas)
     {
         SimpleManager.TellPlayerDataArrived();
-        MenuPanelController.OpenMenuPanel("BattleLogMenuPanel", canvas).OrNone()?.Run(Fill());
+        MenuPanelController.OpenMenuPanel("BattleLogMenuPanel", canvas).OrNull()?.Run(Fill());
     }
 
     private static IEnumerator<Wait> Fill()

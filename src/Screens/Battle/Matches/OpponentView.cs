@@ -54,7 +54,7 @@ public sealed partial class OpponentView : Component
 
     public void ShipInitializationComplete()
     {
-        if (matches.targetShipEntity.OrNone() is not { } ship) return;
+        if (matches.targetShipEntity.OrNull() is not { } ship) return;
         ship.Object.LocalPosition = default;
         forceExterior = false;
         if (MatchmakingController.IsAttacking) ship.FlipShip();
@@ -97,7 +97,7 @@ public sealed partial class OpponentView : Component
     public void FadeOutAllShipEntities()
     {
         matches.RemoveOldShip();
-        if (matches.targetShipEntity.OrNone() is { } ship)
+        if (matches.targetShipEntity.OrNull() is { } ship)
             ship.Object.ScaleTo(default, IsOnMap ? 1 : 0.5f).With(Ease.Linear);
     }
 
@@ -105,7 +105,7 @@ public sealed partial class OpponentView : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         forceExterior = !forceExterior;
-        if (matches.targetShipEntity.OrNone() is { } ship) ship.shipExterior.Active = forceExterior;
+        if (matches.targetShipEntity.OrNull() is { } ship) ship.shipExterior.Active = forceExterior;
     }
 
     /// <summary>

@@ -68,7 +68,7 @@ internal static class ShipReadiness
             return;
         }
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()
+        MainSceneUIManager.Instance.OrNull()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNull()
             ?.Get<ShopMenuPanel>()?.OpenRoomSubMenu(CategoryType.Weapon, beginsWithLaser: true));
     }
 
@@ -79,7 +79,7 @@ internal static class ShipReadiness
     private static void ShowStowed()
     {
         if (MenuPanelController.IsMenuPanelOpen || HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
-                || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud)
+                || MainSceneUIManager.Instance.OrNull() is not { IsCurrent: true } hud)
             return;
         if (!hud.inventory.inventoryRoomOpened) hud.ShowRoomInventory();
     }
@@ -89,9 +89,9 @@ internal static class ShipReadiness
     /// </summary>
     private static void ChooseFirstReady(QVRoom[] weapons)
     {
-        if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud)
+        if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNull() is not { IsCurrent: true } hud)
             return;
-        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()
+        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNull()
             ?.GetRoomEntityOnShipByID(weapons.MinBy(static room => room.ConstructionEnd)!.RoomId)?.Object;
     }
 }

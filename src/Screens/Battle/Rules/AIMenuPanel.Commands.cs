@@ -33,7 +33,7 @@ public sealed partial class AIMenuPanel
 
     private void Edit(QVAIAction? rule, CurrentAIEditStep step)
     {
-        if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()
+        if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNull()
                 ?.Get<AiEditMenuPanel>() is not { } editor)
             return;
         if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(enable: true);

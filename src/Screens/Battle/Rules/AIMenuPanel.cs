@@ -25,7 +25,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public Template rowTemplate = null!;
 
     private const string Compiled = "Compiled";
-    private const double SuccessStays = 3;
+    private const double SuccessTime = 3;
 
     private static readonly Color Warning = Color.Of(255, 235, 4), Success = new(0, 1, 0);
 
@@ -46,7 +46,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void Show(SceneObject selected)
     {
         if (selected.Get<GameEntity>() is not { } entity) return;
-        titleText.OrNone()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
+        titleText.OrNull()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
         UpdateDropdown(entity);
         Choose(entity);
         TutorialTips.ShowTip(TutorialTip.AI);
@@ -88,7 +88,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private IEnumerator<Wait> TellSuccess()
     {
         Tell("AI Compile Successful!".Translate(), Success, flashes: false);
-        yield return Wait.Seconds(SuccessStays);
+        yield return Wait.Seconds(SuccessTime);
         warningMessagePanel.Active = false;
     }
 
@@ -111,7 +111,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void PasteComplete(bool pasted)
     {
         if (!pasted) return;
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
+        MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshItems: true);
         InitializeAIMenu();
         aiMenuPasteButton.Interactable = false;
         aiMenuPasteButtonText.Text = "Pasted".Translate();
@@ -195,7 +195,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private void UpdateDropdown(GameEntity selected)
     {
         entities.Clear();
-        var ship = MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone();
+        var ship = MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull();
         entities.AddRange(selected is CharacterEntity
             ? ship?.characterEntities.Where(static member => member.Character is { RoomId: not 0 } crew
                     && crew.ShipId == Ship.ShipId)

@@ -137,7 +137,7 @@ public sealed class AIMenuSelection : Component
         aiMenu.MoveAICommand(from, target);
     }
 
-    protected override void OnDestroyed() => ghost.OrNone()?.Destroy();
+    protected override void OnDestroyed() => ghost.OrNull()?.Destroy();
 
     private void SelectCondition() => aiMenu.AIConditionSelectionClicked(index);
     private void SelectAction() => aiMenu.AIActionSelectionClicked(index);

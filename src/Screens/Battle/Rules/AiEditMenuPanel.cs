@@ -49,7 +49,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
             open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
         else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None })
             open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
-        titleText.OrNone()?.Text = "Command {0}".Filled(
+        titleText.OrNull()?.Text = "Command {0}".Filled(
             (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
         // An older version of the game may not know the rule's condition. Then a new one is chosen first.
         ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double Long = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
-    private const int LevelOfRules = 4;
+    private const int MinLevelForRules = 4;
 
     /// <summary>One hull point, in the hundredths that ships count in.</summary>
     private const int Point = 100;
@@ -52,7 +52,7 @@ public sealed class BattleAdvice : BattlePart
             return "Nobody was at your reactor: crew who stand in a damaged room repair it.";
         if (HasStoppedLasers(Own) && !weapons.Exists(PassesShields))
             return UnlessInTheYard(Enemy, PassesShields, NoLauncher);
-        return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules
+        return Enemy.QVShip.ShipDesign?.ShipLevel >= MinLevelForRules
             ? "While you are away your ship fights by its AI commands: a Command Center lets you write them."
             : "Send more crew to your reactor and your weapons: they repair what is hit.";
     }

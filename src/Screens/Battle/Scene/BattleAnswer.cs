@@ -26,7 +26,7 @@ public sealed class BattleAnswer : BattlePart
         group.Alpha = 1;
         Object.Active = true;
         Follow();
-        Tweens.Current.StopOf(Object);
+        Tweens.Current.StopFor(Object);
         group.FadeTo(0, FadeTime, Stays).Then(() => Object.Active = false);
     }
 

@@ -105,7 +105,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Glide(Goal);
         var isOwn = ship == field!.attackingShipEntity;
         TutorialManager.StepComplete(isOwn ? TutorialStep.ShowSelfShip : TutorialStep.ShowEnemyShip);
-        if (isOwn && Hud.orders.AreTaken) TellOfCrew(ship);
+        if (isOwn && Hud.orders.AreAccepted) TellOfCrew(ship);
     }
 
     /// <summary>Moves the view to a ship, or from there back to both. In a lesson it never goes back.</summary>
@@ -140,7 +140,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>Moves the view to a beaten ship, which burns above the battle's result.</summary>
-    public void LookUpTo(ShipBattleEntity ship)
+    public void LookUpAt(ShipBattleEntity ship)
     {
         Accompany(ship, asWreck: true);
         Glide(Goal);
@@ -158,7 +158,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (drawn.Place.X != 0) return;
         var way = Throw * percent / 100 * (thing == field!.attackingShipEntity.Object ? -1 : 1);
         // The last factors lead from 0 through 1 back to 0.
-        Tweens.Current.Lead(thing, "shake", static () => 0f,
+        Tweens.Current.Animate(thing, "shake", static () => 0f,
             part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
     }
 

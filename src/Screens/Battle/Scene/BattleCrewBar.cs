@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleCrewBar : BattlePart
 {
-    private const int Rows = 2, FewestColumns = 3;
+    private const int Rows = 2, MinColumns = 3;
 
     /// <summary>The row above leaves the weapons' ammunition in sight.</summary>
     private const float ColumnWidth = 28, RowHeight = 45, FromEdge = 4, Above = 98;
@@ -57,9 +57,9 @@ public sealed class BattleCrewBar : BattlePart
         free = Object.Parent!.Width;
         var most = Math.Max(1, (int)((free - 2 * FromEdge) / ColumnWidth));
         var fitting = Math.Max(1, (int)(((free - Hud.weapons.Width) / 2 - FromEdge) / ColumnWidth));
-        var columns = Math.Min(fitting, Math.Max(FewestColumns, DividedUp(cells.Count, Rows)));
+        var columns = Math.Min(fitting, Math.Max(MinColumns, CeilDivide(cells.Count, Rows)));
         var beside = Math.Min(cells.Count, columns * Rows);
-        var rows = DividedUp(beside, columns);
+        var rows = CeilDivide(beside, columns);
         for (var i = 0; i < cells.Count; i++)
         {
             var (row, column) =
@@ -69,10 +69,10 @@ public sealed class BattleCrewBar : BattlePart
         Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
         IsAboveWeapons = Object.Active && cells.Count > beside;
         var height = cells.Count > beside
-            ? Above + DividedUp(cells.Count - beside, most) * RowHeight
+            ? Above + CeilDivide(cells.Count - beside, most) * RowHeight
             : rows * RowHeight;
         Top = Object.Active ? height + FromEdge : 0;
     }
 
-    private static int DividedUp(int count, int by) => (count + by - 1) / by;
+    private static int CeilDivide(int count, int by) => (count + by - 1) / by;
 }

@@ -50,7 +50,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <param name="showButtons">Unused: the way home opens by itself.</param>
     public void ShowDefeat(bool showButtons)
     {
-        Prepare("DEFEAT", "defeat", ResultBand.Red, ReasonOfDefeat());
+        Prepare("DEFEAT", "defeat", ResultBand.Red, ReasonForDefeat());
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // A lost attack in the legendary league costs nothing.
@@ -65,7 +65,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         repairText.Active = result.spoils.Children.Count > 0;
     }
 
-    private string ReasonOfDefeat()
+    private string ReasonForDefeat()
     {
         if (isFailedEscape) return "The escape has failed.";
         return IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss);
@@ -174,7 +174,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// </summary>
     private void WatchTheBeaten(string music)
     {
-        Scene.view.LookUpTo(Enemy.Hp > 0 ? Own : Enemy);
+        Scene.view.LookUpAt(Enemy.Hp > 0 ? Own : Enemy);
         afterBurst += () => SoundManager.Instance.PlayMusic(music);
         if (Frames.IsRerun)
         {

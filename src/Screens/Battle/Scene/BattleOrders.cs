@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class BattleOrders : BattlePart
 {
     /// <summary>Watched battles and some challenges take none.</summary>
-    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning
+    public bool AreAccepted => Hud.allowInput && BattleFrameController.battleRunning
         && Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
 
     public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
@@ -65,7 +65,7 @@ public sealed class BattleOrders : BattlePart
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {
         if (!member.touchAble) return;
-        if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreTaken) TellWhatBoardingLacks(room);
+        if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreAccepted) TellWhatBoardingLacks(room);
         Give(member, BattleCommandType.SetTarget, room);
     }
 
@@ -73,7 +73,7 @@ public sealed class BattleOrders : BattlePart
 
     private void Give(GameEntity actor, BattleCommandType type, GameEntity? target = null, int parameter = 0)
     {
-        if (!AreTaken) return;
+        if (!AreAccepted) return;
         Frames.AddCommand(actor, target, type, parameter);
         // A room under an EMP doesn't hear the order, and the player is told so. In the last step of the
         // EMP it hears again.

@@ -115,25 +115,25 @@ public sealed class BattleSelection : BattlePart
 
     public static RoomBattleEntity? RoomUnder(PointerEvent data)
     {
-        if (data.Over.OrNone() is not { } over) return null;
+        if (data.Over.OrNull() is not { } over) return null;
         return over.GetAbove<RoomBattleEntity>() ?? over.GetAbove<CharacterBattleEntity>()?.CurrentRoom;
     }
 
     protected override void OnLateFrame()
     {
         if (Member is { IsAlive: false }) Clear();
-        var (weapon, member) = Pointed ?? (Weapon, Member);
+        var (weapon, member) = PointedAt ?? (Weapon, Member);
         Scene.marks.Show(weapon?.Object ?? member?.Object, GoalOf(weapon, member)?.Object, isShot: weapon != null);
     }
 
     /// <summary>
     /// The weapon or crew member whose cell the pointer rests on. Its place and goal show even if it isn't selected.
     /// </summary>
-    private static (RoomBattleEntity?, CharacterBattleEntity?)? Pointed
+    private static (RoomBattleEntity?, CharacterBattleEntity?)? PointedAt
     {
         get
         {
-            if (!Hud.allowInput || Hud.isDragging || PointerRouter.Current.Over.OrNone() is not { } over) return null;
+            if (!Hud.allowInput || Hud.isDragging || PointerRouter.Current.Over.OrNull() is not { } over) return null;
             if (over.GetAbove<WeaponCell>() is { } cell) return (cell.Room, null);
             return over.GetAbove<BattleCrewCell>() is { Member: { IsAlive: true } member } ? (null, member) : null;
         }
@@ -163,10 +163,10 @@ public sealed class BattleSelection : BattlePart
             Hud.orders.Aim(Weapon!, room);
             SoundManager.Instance.PlaySound("Click.ogg");
         }
-        else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);
+        else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreAccepted) Select(room);
         else if (Any) Clear();
         // The first half of a double click may have cleared the selection. The second half must not aim all weapons.
-        else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreTaken)
+        else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreAccepted)
         {
             SoundManager.Instance.PlaySound("Click.ogg");
             // A closed hull hides its rooms, so the player can't have meant this one.

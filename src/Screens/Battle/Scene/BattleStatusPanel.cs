@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleStatusPanel : Component
 {
-    private const double LossStays = 0.5, LossShrinks = 0.4, LeastHull = 0.1;
+    private const double LossStayTime = 0.5, LossShrinkTime = 0.4, MinHull = 0.1;
 
     public Image portrait = null!;
     public Image portraitFrame = null!;
@@ -61,7 +61,7 @@ public sealed class BattleStatusPanel : Component
         isStale = false;
         if (ship == null) return;
         // A ship that still flies must not show a hull of 0.
-        ShowPoints(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0);
+        ShowPoints(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, MinHull) : 0);
         // The bar of a whole hull must be full, although its last segment may be less than a point.
         hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
         ShowPoints(shield, ship.AvailableShield / 100);
@@ -70,8 +70,8 @@ public sealed class BattleStatusPanel : Component
         var now = hull.divisionBar.bar.Fill;
         if (now < shownHull)
         {
-            Tweens.Current.StopOf(lost);
-            Motion.Count(lost, lost.Fill, now, LossShrinks, left => lost.Fill = left, LossStays);
+            Tweens.Current.StopFor(lost);
+            Motion.Count(lost, lost.Fill, now, LossShrinkTime, left => lost.Fill = left, LossStayTime);
         }
         else if (now > lost.Fill) lost.Fill = now;
         shownHull = now;

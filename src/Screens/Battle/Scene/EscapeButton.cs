@@ -21,7 +21,7 @@ public sealed class EscapeButton : BattlePart
     {
         var isLesson =
             TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination;
-        button.Interactable = on && Hud.orders.AreTaken && !isLesson;
+        button.Interactable = on && Hud.orders.AreAccepted && !isLesson;
     }
 
     /// <summary>Asks before the ship tries to escape. Without a chance to do so, it would surrender.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class SpoilColumn : Component
 {
     private const double CountTime = 0.5;
-    private const float LargestIcon = 48;
+    private const float MaxIconHeight = 48;
 
     private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255),
         Finished = Color.Of(70, 208, 122);
@@ -60,7 +60,7 @@ public sealed class SpoilColumn : Component
     public void Enlarge()
     {
         if (icon.Sprite is not { } sprite) return;
-        var step = Math.Clamp((int)(LargestIcon / sprite.Height), 1, 4);
+        var step = Math.Clamp((int)(MaxIconHeight / sprite.Height), 1, 4);
         icon.Object.GetOrAdd<LayoutElement>().PreferredWidth = sprite.Width * step;
         icon.Object.GetOrAdd<LayoutElement>().PreferredHeight = sprite.Height * step;
     }

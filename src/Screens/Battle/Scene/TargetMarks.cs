@@ -22,7 +22,7 @@ public sealed class TargetMarks : Component
     {
         source.Follow(from, Cyan);
         // A room that is being shot at wears corners and a cross of its own.
-        var isMarked = to.OrNone()?.Get<RoomEntity>()?.roomTargetingOverlay.OrNone() is { Active: true };
+        var isMarked = to.OrNull()?.Get<RoomEntity>()?.roomTargetingOverlay.OrNull() is { Active: true };
         goal.Follow(isMarked ? null : to, Color.White);
         path.Show(!isShot || FeatureManager.enableTargetingLine ? from : null, to);
         cross.Object.Active = isShot && !isMarked && to.IsAlive();

@@ -34,7 +34,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     {
         // The battle that was to begin after this screen must not begin any more: the game may have restarted behind
         // it.
-        Tweens.Current.StopOf(this);
+        Tweens.Current.StopFor(this);
         if (isShown) Enter(endAction);
         else if (IsVisible) Part(endAction);
         else endAction?.Invoke();
@@ -83,7 +83,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         Motion.After(this, EnterTime, () =>
         {
             all.Alpha = 0;
-            foreach (var place in (ShipPicture[])[leftShip, rightShip]) place.Ship.OrNone()?.Object.Destroy();
+            foreach (var place in (ShipPicture[])[leftShip, rightShip]) place.Ship.OrNull()?.Object.Destroy();
             Object.Active = false;
             endAction?.Invoke();
         });

@@ -37,7 +37,7 @@ public sealed class WeaponCell : BattlePart
     public Image note = null!;
     public Label noteText = null!;
 
-    private int startPower, shownPower = NotShown, shownMost = NotShown, shownAmmo = NotShown;
+    private int startPower, shownPower = NotShown, shownMax = NotShown, shownAmmo = NotShown;
     private int? heldPower;
     private bool mayAim, wasReady;
     private Lack shownLack, lastLack;
@@ -155,10 +155,10 @@ public sealed class WeaponCell : BattlePart
         var isOtherUnit = part > 0 && before > 0 && part != before;
         if (data.IsDouble && !isOtherUnit) return;
         // The aim of the chosen weapon goes when its sign is tapped.
-        if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken)
+        if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreAccepted)
             Hud.orders.Aim(Room, target: null);
         // The topmost lit unit goes out when it is tapped.
-        else if (part > 0 && Hud.orders.AreTaken && !IsTaughtToAim)
+        else if (part > 0 && Hud.orders.AreAccepted && !IsTaughtToAim)
             Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
         else Choose();
     }
@@ -170,14 +170,14 @@ public sealed class WeaponCell : BattlePart
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
         var (x, y) = ((pixel.X - corner.X) / unit, (pixel.Y - corner.Y) / unit);
         if (x > Object.Width - SignSize && y > Object.Height - SignSize) return Sign;
-        return x > PipsReach || shownMost < 1
+        return x > PipsReach || shownMax < 1
             ? Picture
-            : Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
+            : Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMax);
     }
 
     private void BeginDrag(PointerEvent data)
     {
-        if (!Hud.orders.AreTaken) return;
+        if (!Hud.orders.AreAccepted) return;
         Hud.isDragging = true;
         startPower = Room.Room!.AssignedPower;
         mayAim = false;
@@ -232,7 +232,7 @@ public sealed class WeaponCell : BattlePart
     private static RoomBattleEntity? TargetUnder(PointerEvent data) =>
         BattleSelection.RoomUnder(data) is { } room && room.ShipBattleEntity == Enemy ? room : null;
 
-    private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
+    private float PipHeight => shownMax <= 5 ? 6 : 32f / shownMax;
 
     /// <summary>
     /// Shows the key that chooses the room. It may have changed: the settings are open in a battle, too.
@@ -252,10 +252,10 @@ public sealed class WeaponCell : BattlePart
 
     private void ShowPower(int most, int assigned)
     {
-        if (most == shownMost && assigned == shownPower) return;
-        if (most != shownMost)
+        if (most == shownMax && assigned == shownPower) return;
+        if (most != shownMax)
         {
-            shownMost = most;
+            shownMax = most;
             pipList.DestroyChildren();
             pips.Clear();
             for (var i = 0; i < most; i++)
@@ -317,7 +317,7 @@ public sealed class WeaponCell : BattlePart
             lacksSince = Clock.Current.Now;
         }
         var maySettle = lack is Lack.Power or Lack.Missiles
-            && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles;
+            && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettleTime;
         if (lack == shownLack || maySettle) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;

@@ -9,13 +9,13 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponListManager : BattlePart
 {
-    private const int PageSize = 10, MostBroadCells = 6, BroadGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
+    private const int PageSize = 10, MaxBroadCells = 6, BroadGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
     /// <summary>
     /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that is over by
     /// then isn't shown.
     /// </summary>
-    public const double PowerSettles = 0.2;
+    public const double PowerSettleTime = 0.2;
 
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize)
         .Select(static number => $"Weapon {number}")];
@@ -58,7 +58,7 @@ public sealed class WeaponListManager : BattlePart
         get
         {
             var shown = Math.Min(rooms.Count, PageSize);
-            return shown > MostBroadCells
+            return shown > MaxBroadCells
                 ? shown * (WeaponCell.Narrow + NarrowGap)
                 : shown * (WeaponCell.Broad + BroadGap);
         }
@@ -96,7 +96,7 @@ public sealed class WeaponListManager : BattlePart
     protected override void OnFrame()
     {
         if (!Hud.allowInput) return;
-        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen)
+        if (Hud.orders.AreAccepted && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen)
             ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
@@ -148,11 +148,11 @@ public sealed class WeaponListManager : BattlePart
         list.DestroyChildren();
         cells.Clear();
         var shown = rooms.Skip(page * PageSize).Take(PageSize).ToList();
-        list.Get<Row>()!.Gap = shown.Count > MostBroadCells ? NarrowGap : BroadGap;
+        list.Get<Row>()!.Gap = shown.Count > MaxBroadCells ? NarrowGap : BroadGap;
         foreach (var room in shown)
         {
             var made = cell.Make<WeaponCell>(list);
-            made.Show(room, Keys[cells.Count], isNarrow: shown.Count > MostBroadCells);
+            made.Show(room, Keys[cells.Count], isNarrow: shown.Count > MaxBroadCells);
             cells.Add(made);
             MarkLessons(made);
         }
@@ -180,7 +180,7 @@ public sealed class WeaponListManager : BattlePart
             lastFree = free;
             freeSince = Clock.Current.Now;
         }
-        if (free == shownFree || Clock.Current.Now - freeSince < PowerSettles) return;
+        if (free == shownFree || Clock.Current.Now - freeSince < PowerSettleTime) return;
         shownFree = free;
         freePower.Active = free > 0;
         freePowerText.Text = $"+{free}";

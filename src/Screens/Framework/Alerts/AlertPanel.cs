@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The game's only alert: a text, what may go with it, and a button.</summary>
-public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
+public sealed class AlertPanel : Component, IAlertPanel, IHasSubject
 {
     public static bool blockShortcuts => AlertController.blockShortcuts;
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The game's only question panel: yes or no, a price, a text to type, or a list of choices.</summary>
-public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
+public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
 {
     /// <summary>Answers in place of a choice's index; the template's buttons give them, too.</summary>
     private const int Yes = 0, No = -1;

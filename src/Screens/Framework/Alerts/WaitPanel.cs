@@ -13,7 +13,7 @@ public sealed class WaitPanel : Component, IWaitPanel
     {
         messageText.Text = message;
         loadIcon.Active = showLoadIcon;
-        SharedManager.ShowToWhoWaits(Object);
+        SharedManager.ShowOnLongWait(Object);
     }
 
     public void HideWaitPanel() => Object.Active = false;

@@ -10,7 +10,7 @@ public abstract partial class SpaceCamera
     private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
 
     /// <summary>Seconds without a notch after which the next one begins another turn of the hand.</summary>
-    private const double TurnEnds = 0.2;
+    private const double TurnPause = 0.2;
 
     /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
     private Vector2? holds;
@@ -34,7 +34,7 @@ public abstract partial class SpaceCamera
     {
         fingers.Clear();
         PointerRouter.Current.AddHeld(fingers);
-        fingers.RemoveAll(static held => !IsInSpace(held.Pressed.OrNone() ?? held.Over));
+        fingers.RemoveAll(static held => !IsInSpace(held.Pressed.OrNull() ?? held.Over));
         if (fingers.Count == 0) ignorePanning = false;
         if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
         else
@@ -48,7 +48,7 @@ public abstract partial class SpaceCamera
         Approach();
     }
 
-    private static bool IsInSpace(SceneObject? thing) => thing.OrNone() is { } there && Canvas.RootOf(there) == null;
+    private static bool IsInSpace(SceneObject? thing) => thing.OrNull() is { } there && Canvas.RootOf(there) == null;
 
     private void Pan(PointerEvent? finger)
     {
@@ -69,7 +69,7 @@ public abstract partial class SpaceCamera
     {
         if (!isTravelling) return;
         isTravelling = false;
-        Tweens.Current.StopOf(this, "travel");
+        Tweens.Current.StopFor(this, "travel");
     }
 
     private void Pinch(Vector2 one, Vector2 other)
@@ -96,7 +96,7 @@ public abstract partial class SpaceCamera
         TakeOver();
         pivot = Input.Current.Pointer;
         var turnsNearer = notches > 0;
-        if (Clock.Current.RealNow - turnedAt > TurnEnds || turnsNearer != turnedNearer) hasArrived = false;
+        if (Clock.Current.RealNow - turnedAt > TurnPause || turnsNearer != turnedNearer) hasArrived = false;
         turnedAt = Clock.Current.RealNow;
         turnedNearer = turnsNearer;
         wheel += notches * Configuration.Instance.zoomSensitivity;

@@ -76,7 +76,7 @@ public abstract partial class SpaceCamera : Component
     /// away.
     /// </param>
     public void Fly(bool isIn, float away, float time) =>
-        Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time)
+        Tweens.Current.Animate(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time)
             .With(Ease.QuadOut).Then(() => flight = 1);
 
     protected override void OnFrame()
@@ -99,13 +99,13 @@ public abstract partial class SpaceCamera : Component
 
     protected void Travel(float time, float delay, Ease ease, Action<float> step)
     {
-        Tweens.Current.StopOf(this, "travel");
+        Tweens.Current.StopFor(this, "travel");
         holds = null;
         ignorePanning = true;
         isTravelling = time > 0 || delay > 0;
         if (isTravelling)
         {
-            Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease)
+            Tweens.Current.Animate(this, "travel", static () => 0f, step, 1f, time, delay).With(ease)
                 .Then(() => isTravelling = false);
             return;
         }

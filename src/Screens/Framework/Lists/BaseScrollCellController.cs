@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>A cell that a list fills with one row. Its button calls <see cref="CellClicked"/>.</summary>
-public abstract class BaseScrollCellController : Component, IStandsFor
+public abstract class BaseScrollCellController : Component, IHasSubject
 {
     [NotCopied]
     public Action<BaseScrollCellController>? ClickedDelegate;
@@ -14,7 +14,7 @@ public abstract class BaseScrollCellController : Component, IStandsFor
     /// <summary>The row that the cell shows now.</summary>
     public object? Row { get; private set; }
 
-    object? IStandsFor.Subject => Row;
+    object? IHasSubject.Subject => Row;
 
     public virtual void UpdateCell(object? update, int index) { }
 

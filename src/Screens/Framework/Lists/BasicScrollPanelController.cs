@@ -8,7 +8,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
     public Template cellTemplate = null!;
 
     /// <summary>The content of this object's scroll area, unless another object is named.</summary>
-    public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
+    public SceneObject contentContainer { get => field.OrNull() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
 
     /// <summary>A reload puts them in the order of the rows, and hides those beyond the last row.</summary>
     [NotCopied]

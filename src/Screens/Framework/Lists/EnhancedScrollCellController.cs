@@ -21,7 +21,7 @@ public abstract class ScrollCellView : Component
 /// A cell for rows of one kind: only <see cref="UpdateUI"/> is
 /// left to write. Its button calls <see cref="CellClicked"/>.
 /// </summary>
-public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsFor
+public abstract class EnhancedScrollCellController<T> : ScrollCellView, IHasSubject
 {
     [NotCopied]
     public ScrollerCellData<T> cellData { get; private set; } = null!;
@@ -38,7 +38,7 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     /// </summary>
     protected virtual object? Subject => Row;
 
-    object? IStandsFor.Subject => cellData == null ? null : Subject;
+    object? IHasSubject.Subject => cellData == null ? null : Subject;
 
     public override void RefreshCellView() => UpdateUI();
 

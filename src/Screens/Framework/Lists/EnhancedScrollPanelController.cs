@@ -11,7 +11,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private float reloadScrollPositionFactorIntent;
 
     /// <summary>The list on this object, unless another is named.</summary>
-    public RecyclingList scroller { get => field.OrNone() ?? Get<RecyclingList>()!; set; } = null!;
+    public RecyclingList scroller { get => field.OrNull() ?? Get<RecyclingList>()!; set; } = null!;
 
     public Template cellTemplate = null!;
 

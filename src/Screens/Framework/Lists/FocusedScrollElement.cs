@@ -13,7 +13,7 @@ public sealed class FocusedScrollElement : Component
     /// <summary>These fade where there is no group.</summary>
     public List<Graphic> targetGraphics = [];
 
-    public SceneObject TargetRectTransform => targetRectTransform.OrNone() ?? Object;
+    public SceneObject TargetRectTransform => targetRectTransform.OrNull() ?? Object;
 
     public void ApplyVisualState(float scale, float alpha)
     {

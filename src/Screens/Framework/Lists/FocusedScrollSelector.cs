@@ -31,7 +31,7 @@ public sealed partial class FocusedScrollSelector : Component
     public int SelectedIndex { get; private set; } = -1;
     public FocusedScrollElement? SelectedElement =>
         SelectedIndex >= 0 && SelectedIndex < elements.Count ? elements[SelectedIndex] : null;
-    public SceneObject? SelectedRectTransform => SelectedElement.OrNone()?.TargetRectTransform;
+    public SceneObject? SelectedRectTransform => SelectedElement.OrNull()?.TargetRectTransform;
 
     public int GetCurrentSelectionIndex() => SelectedIndex;
     public FocusedScrollElement? GetCurrentSelectionElement() => SelectedElement;

@@ -26,8 +26,8 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     public Template defaultCellTemplate = null!;
 
     /// <summary>The scroll area of this object, unless another one is named.</summary>
-    public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
-    public Tiles gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Tiles>()!; set; } = null!;
+    public ScrollArea scrollRect { get => field.OrNull() ?? Get<ScrollArea>()!; set; } = null!;
+    public Tiles gridLayoutGroup { get => field.OrNull() ?? Object.GetBelow<Tiles>()!; set; } = null!;
 
     [NotCopied]
     public SceneObjectPool<GridScrollCellController>? CellPool { get; private set; }

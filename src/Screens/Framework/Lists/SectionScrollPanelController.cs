@@ -23,7 +23,7 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
 {
     public ListHeaderControllerBase listHeaderController
     {
-        get => field.OrNone() ?? Get<ListHeaderControllerBase>()!;
+        get => field.OrNull() ?? Get<ListHeaderControllerBase>()!;
         set;
     } = null!;
 

@@ -48,7 +48,7 @@ public sealed class MenuBlocker : Component
     {
         var image = Get<Image>()!;
         image.CatchesPointer = shade > 0;
-        Tweens.Current.StopOf(image);
+        Tweens.Current.StopFor(image);
         // A panel that closes with its scene stays until the window is dark, and its shade with it.
         var stays = shade < image.Alpha && SharedManager.IsChangingScene;
         image.FadeTo(shade, FadeTime, stays ? MenuPanel.ClosingTime : 0).FollowsRealTime = true;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A list of choices that fades in where it is called for. The owner's callbacks say what it holds.</summary>
-public class DropdownMenu : Component, ILiesOver
+public class DropdownMenu : Component, IPopup
 {
     private const double FadeSeconds = 0.1;
 
@@ -30,9 +30,9 @@ public class DropdownMenu : Component, ILiesOver
 
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
 
-    bool ILiesOver.IsOpen => IsRunning && Group.Alpha > 0;
+    bool IPopup.IsOpen => IsRunning && Group.Alpha > 0;
 
-    void ILiesOver.Close() => HideControlPanel();
+    void IPopup.Close() => HideControlPanel();
 
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
 

@@ -18,5 +18,5 @@ public sealed class FadeImageAnimator : Component
         image.FadeTo(minFade, animTime).Alternates = true;
     }
 
-    protected override void OnDisabled() => Tweens.Current.StopOf(Get<Image>()!, "alpha");
+    protected override void OnDisabled() => Tweens.Current.StopFor(Get<Image>()!, "alpha");
 }

@@ -16,7 +16,7 @@ public sealed class FloatTargetAnimate : Component
 
     protected override void OnStart()
     {
-        if (targetAnimate.OrNone() is not { } target) return;
+        if (targetAnimate.OrNull() is not { } target) return;
         Object.MoveTo(target.ToWorldPoint(new Vector3(target.Rect.Center, 0)), FlyTime, Delay)
             .Then(static () => SoundManager.Instance.PlaySound("vorazir.ogg"));
         Object.ScaleTo(Vector3.Zero, ShrinkTime, Delay).Then(Object.Destroy);

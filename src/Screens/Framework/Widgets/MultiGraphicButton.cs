@@ -29,7 +29,7 @@ public class MultiGraphicButton : Button
             PressState.Disabled => DisabledColor,
             _ => null,
         } ?? Color.White;
-        var own = Target.OrNone() ?? Get<Image>();
+        var own = Target.OrNull() ?? Get<Image>();
         foreach (var graphic in Object.GetAll<Graphic>(alsoInactive: false))
         {
             if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One thing that can be done with what is selected: a sign, its price if it has one, and a word.</summary>
-public sealed class ActionButton : Component, IStandsFor
+public sealed class ActionButton : Component, IHasSubject
 {
     private const float Edges = 8;
 

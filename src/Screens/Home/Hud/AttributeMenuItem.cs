@@ -20,7 +20,7 @@ public sealed class AttributeMenuItem : Component
     public Label? extraText;
 
     private static readonly Color Better = Color.Of(70, 208, 122);
-    private const float WideBar = 72, BarBesideChange = 38, LongestName = 80;
+    private const float WideBar = 72, BarBesideChange = 38, MaxNameWidth = 80;
     private bool hasChange;
 
     /// <summary>Blue is what stays, green or red what changes.</summary>
@@ -44,7 +44,7 @@ public sealed class AttributeMenuItem : Component
             upgradeText.Color = change?.IsBetter == false ? Markup.Red : Better;
         }
         // The red arrow points down. It is turned round for values that get worse by growing, such as prices.
-        if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow)
+        if (upgradeIcon.OrNull()?.Get<Image>() is { } arrow)
             (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false }
                 ? (Sprites.Current.Find("icon.down"), change.Grows)
                 : (Sprites.Current.Find("icon.up"), false);
@@ -60,7 +60,7 @@ public sealed class AttributeMenuItem : Component
         var changes =
             lines.Max(static line => line.hasChange && line.upgradeText.IsAlive() ? WidthOf(line.upgradeText) : 0);
         var numbers = lines.Max(static line => line.barFrame.Active ? WidthOf(line.barText) : 0);
-        var names = changes > 0 ? Math.Min(LongestName, lines.Max(static line => WidthOf(line.titleText))) : 0;
+        var names = changes > 0 ? Math.Min(MaxNameWidth, lines.Max(static line => WidthOf(line.titleText))) : 0;
         foreach (var line in lines)
         {
             if (names > 0)

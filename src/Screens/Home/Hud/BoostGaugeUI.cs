@@ -7,8 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>Time that gathers by itself and shortens waits.</summary>
 public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 {
-    public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = QVUser.LeastBoost;
-    private const float FewestSparks = 10, MoreSparks = 40;
+    public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = QVUser.MinBoost;
+    private const float MinSparks = 10, MoreSparks = 40;
 
     /// <summary>What is stored, between nothing and the cap.</summary>
     public readonly record struct BoostGauge(float Seconds, float CapHours)
@@ -89,7 +89,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
         fill.Object.Active = isThere;
         fill.Fill = gauge.Value;
         var width = gauge.Value * fill.Object.Width;
-        fillGlowParticles.Rate = gauge.Value * MoreSparks + FewestSparks;
+        fillGlowParticles.Rate = gauge.Value * MoreSparks + MinSparks;
         fillGlowParticles.Shape = new Vector2(width, fill.Object.Height);
         fillGlowParticles.Object.AnchoredPosition = new Vector2(width / 2, 0);
         // "3h" instead of "3h+".

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A bar with one segment per point. Too many points make it a plain one.</summary>
 public sealed class DivisionBarUI : Component
 {
-    private const int MostSegments = 20;
+    private const int MaxSegments = 20;
 
     public Image ground = null!;
     public Image bar = null!;
@@ -40,7 +40,7 @@ public sealed class DivisionBarUI : Component
     private void Divide()
     {
         cuts.DestroyChildren();
-        if (max > MostSegments) return;
+        if (max > MaxSegments) return;
 
         for (var i = 1; i < max; i++)
         {

@@ -60,7 +60,7 @@ public sealed partial class FullInventoryController : Component
 
     protected override void OnCreated()
     {
-        if (instance.OrNone() is { } other && other != this) other.Object.Destroy();
+        if (instance.OrNull() is { } other && other != this) other.Object.Destroy();
         instance = this;
         low = inventoryFrame.Height;
         place = inventoryButtonContainer.AnchoredPosition.Y;
@@ -77,8 +77,8 @@ public sealed partial class FullInventoryController : Component
         horizontalViewPort.Active = !IsOn;
         verticalViewPort.Active = IsOn;
         // The grown grid reaches up to the buttons of the events, so these are hidden.
-        MainSceneUIManager.Instance.OrNone()?.ShowEvents(!IsOn);
-        Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height,
+        MainSceneUIManager.Instance.OrNull()?.ShowEvents(!IsOn);
+        Tweens.Current.Animate(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height,
             low + more, GrowTime).With(Ease.QuadOut);
         inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more },
                 GrowTime)

@@ -96,7 +96,7 @@ public sealed partial class HudFrame : HomePart
     private static void EndUpgradeOnMap()
     {
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
-                && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene)
+                && GalaxySceneView.Instance.OrNull()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene)
             Home.ships.ShipUpgradeComplete();
     }
 
@@ -135,7 +135,7 @@ public sealed partial class HudFrame : HomePart
         MenuPanelController.AllowMenuPanelOpening = true;
         Hud.resourcePanel.DeactivateInvisibleScreen();
         Hud.selectionBlocker.Active = false;
-        MainSceneUIManager.selectedRoom.OrNone()?.CheckNotifications();
+        MainSceneUIManager.selectedRoom.OrNull()?.CheckNotifications();
     }
 
     public void HandleEscapeButtonPress()

@@ -75,7 +75,7 @@ public sealed partial class HudMenus : HomePart
         SoundManager.Instance.PlaySound("Click.ogg");
         if (PvPButtonPanel.IsLegendary)
             OpenMenuPanel("LegendaryPvPMenuPanel",
-                static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
+                static panel => panel.OrNull()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, MatchStart.Search));
     }
 

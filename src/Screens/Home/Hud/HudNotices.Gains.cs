@@ -20,7 +20,7 @@ public sealed partial class HudNotices
     public void ShowPurchase(string productId, bool isSale) =>
         CreateUINotificationForPurchasingSuccessfully(PurchaseMaskHelper.GetProductIdIndex(productId), isSale,
             Home.uiCanvas.Object,
-            BankMenuPanel.currentInstance.OrNone()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon,
+            BankMenuPanel.currentInstance.OrNull()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon,
             Hud.resourcePanel.crewPanel.icon.Object);
 
     /// <summary>The bought pack flies to its counter, and what came on top of it follows.</summary>

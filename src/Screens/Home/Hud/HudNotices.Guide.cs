@@ -56,7 +56,7 @@ public sealed partial class HudNotices
         {
             var isActing = MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen
                 || QVSInputManager.Cover != null || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
-                || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true;
+                || GalaxySceneView.Instance.OrNull()?.matches.IsUnderWay == true;
             var isInLesson = !TutorialManager.TutorialCompleted && !HasLostFirstFight;
             var isGuided = !TutorialManager.tutorialing
                 && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;

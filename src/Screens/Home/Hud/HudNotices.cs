@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices : HomePart
 {
     /// <summary>With more letters than this, the number on the chat button ends with a plus.</summary>
-    private const int MostLetters = 25;
+    private const int MaxLetters = 25;
     private const float BeatTime = 0.5f, TasksAway = 160;
     private static readonly CategoryType[] Shelves =
     [
@@ -42,7 +42,7 @@ public sealed partial class HudNotices : HomePart
     {
         var letters = MessageManager.GetInboxMessages();
         Hud.newMessagesIcon.Show(letters + MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages()
-            + MessageManager.GetAnnouncementMessages(), letters > MostLetters);
+            + MessageManager.GetAnnouncementMessages(), letters > MaxLetters);
     }
 
     /// <summary>Only what the server sent by itself is news.</summary>
@@ -130,7 +130,7 @@ public sealed partial class HudNotices : HomePart
     {
         var (panel, drawn) = (Hud.newTasksPanel, Hud.newTasksPanel.DrawOffset);
         if (isIn) panel.Active = true;
-        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
+        Tweens.Current.Animate(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
             isIn ? 0 : TasksAway, length: 0.2).With(isIn ? Ease.QuadOut : Ease.QuadIn).Then(() =>
         {
             if (!isIn) panel.Active = false;
@@ -223,7 +223,7 @@ public sealed partial class HudNotices : HomePart
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)
     {
         items.ForEach(Hud.RefreshEquipmentInInventory);
-        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? [])
+        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNull()?.roomEntities ?? [])
             entity.CheckNotifications();
         CheckRearm();
         ResourcePanel.UpdateAllResourcePanels();

@@ -77,7 +77,7 @@ public sealed class InventoryBar : HomePart
 
     public void HideInventory()
     {
-        FullInventoryController.instance.OrNone()?.Close();
+        FullInventoryController.instance.OrNull()?.Close();
         crew.CloseCrewUiPanels();
         ResetInventoryUI();
         SlideToItsPlace();
@@ -89,7 +89,7 @@ public sealed class InventoryBar : HomePart
         inventoryNotificationText.Object.Active = false;
         foreach (var button in inventoryButtonsFrame.buttons) Tint(button, isChosen: false);
         inventoryFilterPanel.HideControlPanel();
-        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(enable: false);
+        FullInventoryController.instance.OrNull()?.ShowButtonOpenFullScreenInventory(enable: false);
     }
 
     public void HideInventoryCompletely(bool hide)
@@ -103,7 +103,7 @@ public sealed class InventoryBar : HomePart
     public void HideInventoryWhileOpening(bool hide)
     {
         isDragging = hide;
-        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(inventoryEquipmentOpened && !hide);
+        FullInventoryController.instance.OrNull()?.ShowButtonOpenFullScreenInventory(inventoryEquipmentOpened && !hide);
         Hud.SelectionMenu.StepAside(hide);
         if (Ship is { } ship) ArrangeButtons(ship);
         SlideToItsPlace();
@@ -120,14 +120,14 @@ public sealed class InventoryBar : HomePart
     internal void Open(InventoryPage page)
     {
         // Only items have the grown grid. Closing it brings their single row back.
-        FullInventoryController.instance.OrNone()?.Close();
+        FullInventoryController.instance.OrNull()?.Close();
         open = page;
         foreach (var (other, button) in Tabs)
         {
             other.Object.Active = other == page;
             Tint(button, other == page);
         }
-        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(page == items);
+        FullInventoryController.instance.OrNull()?.ShowButtonOpenFullScreenInventory(page == items);
         RefreshNotice(page);
         ShowInventory();
     }
@@ -188,7 +188,7 @@ public sealed class InventoryBar : HomePart
     /// </summary>
     internal ItemOptionsMenuPanel? LeaveFor(QVMainItem item, EquipmentInventoryItem cell)
     {
-        var isGrown = FullInventoryController.instance.OrNone() is { IsOn: true };
+        var isGrown = FullInventoryController.instance.OrNull() is { IsOn: true };
         var wasOpen = inventoryEquipmentOpened;
         var panel = ItemOptionsMenuPanel.Open(item, cell);
         if (panel != null && wasOpen) leftFor = (panel, isGrown);
@@ -213,7 +213,7 @@ public sealed class InventoryBar : HomePart
                 || !inventoryButtonsFrame.OfItems.Object.Active)
             return;
         Open(items);
-        if (left.IsGrown) FullInventoryController.instance.OrNone()?.Grow();
+        if (left.IsGrown) FullInventoryController.instance.OrNull()?.Grow();
     }
 
     private InventoryPage? PageOf(InventoryFilterType type) => type switch
@@ -279,7 +279,7 @@ public sealed class InventoryBar : HomePart
         }
         var y = makesRoom ? Away : AtRest;
         // The tabs stand on top of the grown grid, so they sink by its growth, too.
-        return FullInventoryController.instance.OrNone() is { IsOn: true } ? y - FullInventoryController.Growth : y;
+        return FullInventoryController.instance.OrNull() is { IsOn: true } ? y - FullInventoryController.Growth : y;
     }
 
     /// <summary>

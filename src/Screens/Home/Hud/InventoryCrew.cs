@@ -95,9 +95,9 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
             AlertController.ShowRefusal(failure);
             return;
         }
-        foreach (var cell in unborrowedCharacters) cell.OrNone()?.Object.Destroy();
+        foreach (var cell in unborrowedCharacters) cell.OrNull()?.Object.Destroy();
         unborrowedCharacters.Clear();
-        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        if (Home.playerShipEntity.OrNull() is not { } ship) return;
         foreach (var member in donated) member.EquippedItems = [.. member.QVMainItems];
         List<QVCharacter> all = [.. ship.QVShip.CharactersInInventory.Where(static guest =>
             guest is { IsBorrowedCrew: true, DeploymentExpired: false }), .. donated];
@@ -133,7 +133,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
 
     private static void Remove(CharacterEntity cell)
     {
-        Home.playerShipEntity.OrNone()?.characterEntities.Remove(cell);
+        Home.playerShipEntity.OrNull()?.characterEntities.Remove(cell);
         cell.Object.Destroy();
     }
 }

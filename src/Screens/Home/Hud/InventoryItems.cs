@@ -38,7 +38,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
 
     public void RefreshEquipmentInInventory(QVMainItem item)
     {
-        if (dictEquipmentInventory.GetValueOrDefault(item.ItemId).OrNone() is { } cell)
+        if (dictEquipmentInventory.GetValueOrDefault(item.ItemId).OrNull() is { } cell)
         {
             cell.item = item;
             Hud.RefreshEquipmentInInventory(cell);
@@ -96,7 +96,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
             if (cell.IsAlive() && cell.Object.Active && cell.item is { Quantity: > 0 } item)
                 fullInventoryItems.Add(item);
         }
-        FullInventoryController.instance.OrNone()?.UpdateFullScreenInventory(fullInventoryItems);
+        FullInventoryController.instance.OrNull()?.UpdateFullScreenInventory(fullInventoryItems);
     }
 
     protected override void Arrange() => FilterInventoryItems();
@@ -109,7 +109,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
 
     private void RefreshItem(QVMainItem item)
     {
-        if (dictEquipmentInventory.GetValueOrDefault(item.ItemId).OrNone() is not { } cell)
+        if (dictEquipmentInventory.GetValueOrDefault(item.ItemId).OrNull() is not { } cell)
         {
             if (item.Quantity > 0) Home.CreateEquipment(item);
             return;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the player is told after logging in, and where a link from outside leads.</summary>
 public sealed partial class LoginNotices : HomePart
 {
-    private const int LevelOfNews = 3, LevelOfReview = 4;
+    private const int MinLevelForNews = 3, MinLevelForReview = 4;
     private const double Rest = 1;
 
     /// <summary>
@@ -109,7 +109,7 @@ public sealed partial class LoginNotices : HomePart
     {
         ShowRewards();
         WhatsNewMenuPanel.SetInfoItemsFromNewsDesigns();
-        if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
+        if (!newsAlreadyShown && ShipLevel >= MinLevelForNews)
         {
             newsAlreadyShown = true;
             AnnouncementsMenuPanel.CalculateSummaries();
@@ -124,16 +124,16 @@ public sealed partial class LoginNotices : HomePart
         if (!hasIntroducedSeason && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
-        if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
+        if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= MinLevelForReview)
             Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
-        AskToRegisterAnew();
+        AskToReregister();
     }
 
     /// <summary>
     /// A player whom the server's operator has let in without the password no longer has one: all other devices stay
     /// out, and this one, too, once its login is lost.
     /// </summary>
-    private static void AskToRegisterAnew()
+    private static void AskToReregister()
     {
         if (hasAskedToRegister || UserManager.stationLogin || UserManager.Instance.user is not
             { AuthenticationType: AuthenticationType.JWT, HasUserRegisterAccount: false })

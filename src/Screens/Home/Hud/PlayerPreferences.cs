@@ -16,7 +16,7 @@ public static class PlayerPreferences
     [
         MessagesRead, LastLogin, TasksSeen, MessageManager.FleetChatRead, BattleManager.LogSeen,
         SeasonManager.USER_BATTLE_PASS_POINT_KEY, LeagueLevelUpController.STORE_KEY,
-        Configuration.IsChatGlobal, Configuration.ChatLanguage,
+        Configuration.GlobalChatKey, Configuration.ChatLanguageKey,
     ];
 
     /// <summary>Stores the last player's preferences, and restores this one's.</summary>

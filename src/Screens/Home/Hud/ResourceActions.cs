@@ -61,7 +61,7 @@ public sealed partial class ResourceActions : HomePart
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
             else if (room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
+                room.resourceObject.OrNull()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         if (serverCall)
@@ -104,7 +104,7 @@ public sealed partial class ResourceActions : HomePart
     {
         // A starbase keeps its supplies where a ship has its minerals.
         var amount = ShipManager.Instance.PlayerShip?.ShipDesign?.MineralCapacity ?? 0;
-        if (RoomRefill.TellShortage(PriceOf(amount))) return;
+        if (RoomRefill.OfferTopUp(PriceOf(amount))) return;
         UserManager.Supplies += amount;
         ResourcePanel.UpdateAllResourcePanels();
         UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), endAction: null);
@@ -114,7 +114,7 @@ public sealed partial class ResourceActions : HomePart
     {
         var missing = Missing(kind);
         if (ShipManager.Instance.PlayerShip is not { } ship || missing <= 0) return;
-        if (RoomRefill.TellShortage(PriceOf(missing))) return;
+        if (RoomRefill.OfferTopUp(PriceOf(missing))) return;
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
@@ -156,7 +156,7 @@ public sealed partial class ResourceActions : HomePart
     /// all rooms.
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
-        Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
+        Home.playerShipEntity.OrNull()?.roomEntities.OfType<RoomMainEntity>()
             .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.CountProduced() > 0))
             .OrderBy(static room => room.Room!.RoomId).ToList()
                 ?? [];
@@ -180,7 +180,7 @@ public sealed partial class ResourceActions : HomePart
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
             else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
+                room.resourceObject.OrNull()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
         }
     }
 

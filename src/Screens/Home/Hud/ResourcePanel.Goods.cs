@@ -17,7 +17,7 @@ public sealed partial class ResourcePanel
             ? RowOf(Production.Brings(type))
             : itemStoragePanel;
         if (!row.Object.ActiveInScene
-                || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye)
+                || MainSceneController.Instance.OrNull()?.view.focusCamera.OrNull() is not { } eye)
             return;
         HomeScene.animatingResources++;
         Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, delay: 0,

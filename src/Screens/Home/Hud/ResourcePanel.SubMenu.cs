@@ -235,7 +235,7 @@ public sealed partial class ResourcePanel
 
     private static bool MayCollect =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll) != null;
-    private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNone()
+    private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNull()
         ?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null) ?? [];
     private static IEnumerable<QVRoom> Rooms(RoomType type) =>
         Entities.Select(static room => room.Room!).Where(room => room.RoomType == type);

@@ -9,10 +9,10 @@ public sealed partial class RoomMenus
     /// <summary>Ammunition built in the meantime is counted before anything new is queued.</summary>
     public void ShowAmmoCraftingMenu()
     {
-        if (Hud.selectedObject.OrNone() is not { } room) return;
+        if (Hud.selectedObject.OrNull() is not { } room) return;
         RoomManager.Instance.CollectAllResources(nameof(ItemType.Missile), Hud.resources.Collected);
-        foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
-                .Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
+        foreach (var salvage in Home.playerShipEntity.OrNull()?.roomEntities.OfType<RoomMainEntity>()
+                .Select(static other => other.resourceObject.OrNull()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
                 .ToList()
             ?? [])
             salvage.CollectSalvage(updateItems: false);
@@ -22,7 +22,7 @@ public sealed partial class RoomMenus
 
     public void ShowBlenderMenu()
     {
-        if (Hud.selectedObject.OrNone() is not { } room) return;
+        if (Hud.selectedObject.OrNull() is not { } room) return;
         BlenderMenuPanel.Open(room.Get<RoomMainEntity>()?.QVMainRoom);
         Hud.DeselectRoom(room);
     }

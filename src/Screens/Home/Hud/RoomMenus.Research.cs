@@ -18,7 +18,7 @@ public sealed partial class RoomMenus
 
     public void ShowResearchMenu()
     {
-        if (Hud.selectedObject.OrNone() is not { } room) return;
+        if (Hud.selectedObject.OrNull() is not { } room) return;
         MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
     }
@@ -26,7 +26,7 @@ public sealed partial class RoomMenus
     public void CancelResearchClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
+        var room = Hud.selectedObject.OrNull()?.Get<RoomMainEntity>();
         if (room != null && ResearchManager.GetCurrentResearch() is { ResearchDesign: { } design } research)
             AlertController.ShowOptionPanel("Cancel Research".Translate(),
                 "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Filled($"<color=lime>{design.ResearchName}</color>"),
@@ -42,7 +42,7 @@ public sealed partial class RoomMenus
             AlertController.ShowRefusal(error);
             return;
         }
-        researchRoom.OrNone()?.StopProgressBarCoroutine(hide: true);
-        Hud.OrNone()?.UpdateAllResourcePanels();
+        researchRoom.OrNull()?.StopProgressBarCoroutine(hide: true);
+        Hud.OrNull()?.UpdateAllResourcePanels();
     }
 }

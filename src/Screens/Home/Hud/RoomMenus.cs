@@ -16,7 +16,7 @@ public sealed partial class RoomMenus : HomePart
             else if (room.QVMainRoom?.SalvageItems is { Count: > 0 } goods)
             {
                 foreach (var good in goods) Stow(good);
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
+                room.resourceObject.OrNull()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
             }
             else room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
         }

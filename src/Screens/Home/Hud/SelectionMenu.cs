@@ -10,7 +10,7 @@ public sealed partial class SelectionMenu : Component
     /// The room that five buttons take up, and the gap between two. More buttons share the same room, or they would
     /// cover the buttons at the right.
     /// </summary>
-    private const float RoomForActions = 286, Gap = 4;
+    private const float ActionsWidth = 286, Gap = 4;
 
     public Image logo = null!;
     public Label nameText = null!;
@@ -26,7 +26,7 @@ public sealed partial class SelectionMenu : Component
         shown = entity;
         Object.Active = true;
         Refresh();
-        Run(KeepTrue());
+        Run(KeepUpToDate());
         if (entity is RoomEntity { RoomDesign.RoomType: RoomType.Council } && UserManager.Instance.user.AllianceId != 0)
             TutorialTips.ShowTip(TutorialTip.DonateTroop);
     }
@@ -59,7 +59,7 @@ public sealed partial class SelectionMenu : Component
         {
             var button = actionButton.Make<ActionButton>(actions);
             button.Object.Width =
-                Math.Min(button.Object.Width, MathF.Floor((RoomForActions + Gap) / offered.Count) - Gap);
+                Math.Min(button.Object.Width, MathF.Floor((ActionsWidth + Gap) / offered.Count) - Gap);
             button.Show(action);
             GuideObject.Mark(button.Object, GuideEvent.ProfileButtonClicked,
                 action.Place == ActionPlace.Details && GuideController.Instance.LeadsTo(shown));
@@ -87,7 +87,7 @@ public sealed partial class SelectionMenu : Component
             .Prepend(SelectionTexts.Name(entity)));
 
     /// <summary>Countdowns go on; one that ends, or a changed price, changes the buttons.</summary>
-    private IEnumerator<Wait> KeepTrue()
+    private IEnumerator<Wait> KeepUpToDate()
     {
         for (var looks = 1; shown.IsAlive(); looks++)
         {

@@ -28,7 +28,7 @@ internal static class SelectionTexts
         RoomEntity { RoomDesign.RoomType: RoomType.Research }
             when ResearchManager.GetCurrentResearch() is { } research =>
             ReadyIn(research.ResearchTimeRemaining),
-        RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design, entity.shipEntity.OrNone()?.QVShip),
+        RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design, entity.shipEntity.OrNull()?.QVShip),
         CharacterEntity { Character: { IsAvailable: false } egg } =>
             ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),
         CharacterEntity crew => Value("HP".Translate(), Number(crew.Character.MaxHp / 100)),

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The captain's log: the news of the day and what happened while the player was away.</summary>
 public sealed partial class AnnouncementsMenuPanel : MenuPanel
 {
-    private const int LowWindow = 399, MostDefences = 25;
+    private const int LowWindow = 399, MaxDefences = 25;
 
     public Label newsTitleText = null!;
     public SceneObject newsPrimaryPanel = null!;
@@ -61,7 +61,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     /// <summary>Attacks on the player that are decided, the newest first.</summary>
     public static List<QVBattle> RecentDefences(DateTime since) =>
-        BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
+        BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MaxDefences)
             .FindAll(static battle => battle.BattleType != BattleType.Friendly
                 && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
@@ -104,7 +104,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     protected override void OnCreated()
     {
         // A second log doesn't open over the first, unless that one is closing.
-        if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
+        if (singletonObject.OrNull()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
         titleText.Text = "CAP LOG".Translate();
@@ -120,7 +120,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     private void OpenBankMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+        MainSceneUIManager.Instance.OrNull()?.OpenBankMenu();
     }
 
     /// <summary>The day's sale, or else the best offer of the bank.</summary>

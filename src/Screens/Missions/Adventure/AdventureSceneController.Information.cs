@@ -23,7 +23,7 @@ public sealed partial class AdventureSceneController
     /// <summary>Updates the figure's panel, if it is the one that is shown.</summary>
     public void Refresh(CharacterAdventureEntity figure)
     {
-        var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
+        var panel = figure.IsOnPlayerSide ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
         if (panel.Object.Active && panel.QVCharacter == figure.Character)
             panel.UpdatePanel(figure, Battle.battleStarted);
     }
@@ -40,17 +40,17 @@ public sealed partial class AdventureSceneController
                 break;
             case PointerKind.Up:
                 pressing = false;
-                if (Battle.battleStarted) ReturnToTurn(figure.IsPlayers);
+                if (Battle.battleStarted) ReturnToTurn(figure.IsOnPlayerSide);
                 break;
             case PointerKind.Click when figure.IsAlive && Clock.Current.RealNow - lastPressTime < pressHoldTime:
                 if (Battle.battleStarted)
                 {
                     if (figure.targetAble && controlPanel.selectTargetPanel.Active) PickTarget(figure);
-                    else if (!figure.IsPlayers
+                    else if (!figure.IsOnPlayerSide
                             && controlPanel.commandsPanel is { Interactable: true, Object.Active: true })
                         Strike(figure);
                 }
-                else if (figure.IsPlayers) Choose(figure);
+                else if (figure.IsOnPlayerSide) Choose(figure);
                 break;
         }
     }
@@ -70,10 +70,10 @@ public sealed partial class AdventureSceneController
     }
 
     /// <summary>Goes back to showing the figure whose turn it is.</summary>
-    private void ReturnToTurn(bool isPlayers)
+    private void ReturnToTurn(bool isPlayerSide)
     {
-        if (Battle.currentTurnCharacter is { } acting && acting.IsPlayers == isPlayers) ShowCrewInfo(acting);
-        else HideCrewInfo(isPlayers);
+        if (Battle.currentTurnCharacter is { } acting && acting.IsOnPlayerSide == isPlayerSide) ShowCrewInfo(acting);
+        else HideCrewInfo(isPlayerSide);
     }
 
     private void ShowCrewInfo(CharacterAdventureEntity figure)
@@ -81,12 +81,12 @@ public sealed partial class AdventureSceneController
         var isPreparing = !Battle.battleStarted && !inputLock;
         if (isPreparing)
         {
-            (figure.IsPlayers ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure,
-                figure.IsPlayers || enemiesScanned);
+            (figure.IsOnPlayerSide ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure,
+                figure.IsOnPlayerSide || enemiesScanned);
             return;
         }
-        var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
-        panel.UpdatePanel(figure.IsPlayers || enemiesScanned || Battle.battleStarted ? figure : null,
+        var panel = figure.IsOnPlayerSide ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
+        panel.UpdatePanel(figure.IsOnPlayerSide || enemiesScanned || Battle.battleStarted ? figure : null,
             Battle.battleStarted);
         panel.Object.Active = true;
     }
@@ -109,8 +109,8 @@ public sealed partial class AdventureSceneController
 
     private AdventureStatsPanel[] StatsPanels => [controlPanel.friendlyStatsPanel, controlPanel.enemyStatsPanel];
 
-    private void HideCrewInfo(bool isPlayers) =>
-        (isPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
+    private void HideCrewInfo(bool isPlayerSide) =>
+        (isPlayerSide ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
 
     private void ShowAbilityInfoPanel()
     {

@@ -29,9 +29,9 @@ public sealed partial class AdventureSceneController
     private void Prepare(AdventureWaves waves)
     {
         var ship = CurrentBattle.AttackingQVShip!;
-        Battle.HoldCrew(CharacterManager.Instance.InitializeAdventureCrew(ship, inventory.Object, CrewInputEvent));
+        Battle.PrepareCrew(CharacterManager.Instance.InitializeAdventureCrew(ship, inventory.Object, CrewInputEvent));
         preview = Battle.CreateEnemy(waves.bossWave[0], line: 0);
-        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, Line: 0, IsPlayers: false), seconds: 0,
+        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, Line: 0, IsOnPlayerSide: false), seconds: 0,
             arrived: null);
         preview.SetPartsColor(Color.Black, includeSubPart: true, includeAccessory: true);
         preview.ShowLabel("");
@@ -83,8 +83,8 @@ public sealed partial class AdventureSceneController
         ShowEmptyCards();
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");
-        preview.OrNone()?.FadeAway(FadeSeconds);
-        After(PreviewSeconds, () => preview.OrNone()?.Object.Destroy());
+        preview.OrNull()?.FadeAway(FadeSeconds);
+        After(PreviewSeconds, () => preview.OrNull()?.Object.Destroy());
         playerCrewProfilePanel.Object.Active = false;
         enemyCrewProfilePanel.Object.Active = false;
         BattleManager.Instance.SendCommandsToServer(CurrentBattle.BattleId, ManualCommandsString);

@@ -61,7 +61,7 @@ public sealed partial class AdventureSceneController
         shown.Object.LocalPosition = figure.Object.LocalPosition + new Vector3(0, HitHeight, 0);
         shown.Object.MoveLocalTo(shown.Object.LocalPosition + new Vector3(0, 20, 0), HitSeconds);
         shown.Get<OpacityGroup>()!.FadeTo(0, HitSeconds).Then(shown.Object.Destroy);
-        Motion.Count(figure, figure.IsPlayers ? -Recoil : Recoil, 0, HitSeconds / 2,
+        Motion.Count(figure, figure.IsOnPlayerSide ? -Recoil : Recoil, 0, HitSeconds / 2,
             way => figure.Object.DrawOffset.Place = new(way / figure.Object.LocalScale.X, 0));
     }
 
@@ -117,6 +117,6 @@ public sealed partial class AdventureSceneController
             AdventureSpotKind.Defence => new(DefenceX, DefenceY),
             _ => line,
         };
-        return spot.IsPlayers ? place with { X = -place.X } : place;
+        return spot.IsOnPlayerSide ? place with { X = -place.X } : place;
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class AdventureSceneController
 
     public void DisplayAbilityAnimationScreen(CharacterAdventureEntity caster)
     {
-        if (caster.IsPlayers) abilityAnimationScreen.Show(caster.Character);
+        if (caster.IsOnPlayerSide) abilityAnimationScreen.Show(caster.Character);
     }
 
     private void DecideAdventureTurn(CharacterAdventureEntity figure)
@@ -51,7 +51,7 @@ public sealed partial class AdventureSceneController
             Battle.GiveCharacterRandomCommand(figure, Battle.autoBattleEnabled);
             return;
         }
-        if (!pressing) HideCrewInfo(isPlayers: false);
+        if (!pressing) HideCrewInfo(isPlayerSide: false);
         ShowCrewInfo(figure);
         // A fire walker needs no charge: the button switches the fire on or off.
         controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure),
@@ -145,7 +145,7 @@ public sealed partial class AdventureSceneController
         bool IsMeant(CharacterAdventureEntity figure)
         {
             if (figure == Acting) return self;
-            return figure.IsPlayers ? friendly : enemies;
+            return figure.IsOnPlayerSide ? friendly : enemies;
         }
     }
 
@@ -175,7 +175,7 @@ public sealed partial class AdventureSceneController
         lastCommand = AdventureCommandTypes.Attack;
         turnRunning = true;
         // While a command was awaited, all others were dimmed. Now the enemies take part.
-        foreach (var other in Battle.battleCharacterEntities) Dim(other, other.IsPlayers && other != Acting);
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, other.IsOnPlayerSide && other != Acting);
         PickTarget(enemy);
     }
 
@@ -195,7 +195,7 @@ public sealed partial class AdventureSceneController
         Preferences.Current.Save();
         ShowSwitches();
         if (Battle.autoBattleEnabled && controlPanel.commandsPanel is { Interactable: true, Object.Active: true }
-                && Battle.currentTurnCharacter is { IsPlayers: true } waiting)
+                && Battle.currentTurnCharacter is { IsOnPlayerSide: true } waiting)
             DecideAdventureTurn(waiting);
     }
 
@@ -228,8 +228,8 @@ public sealed partial class AdventureSceneController
     private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)
     {
         figure.targetAble = state;
-        figure.selectionArrow.OrNone()?.Active = state;
-        figure.circleArrows.OrNone()?.Active = state;
+        figure.selectionArrow.OrNull()?.Active = state;
+        figure.circleArrows.OrNull()?.Active = state;
     }
 
     private static void Dim(CharacterAdventureEntity figure, bool isDimmed)

@@ -7,9 +7,9 @@ namespace Quorvane.Screens;
 /// The crew alone against waves of enemies. The player picks who goes, chooses for each
 /// of them, and sees how it ends; the rules are those of <see cref="AdventureBattle"/>.
 /// </summary>
-public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage
+public sealed partial class AdventureSceneController : ShowcaseScene<AdventureSceneController>, IAdventureStage
 {
-    private const int ParallelDownloads = 20, UsualPlace = 2364;
+    private const int ParallelDownloads = 20, DefaultPlace = 2364;
     private const double FadeSeconds = 0.5;
 
     /// <summary>Seconds that have passed, and for which the battle hasn't ticked yet.</summary>
@@ -23,7 +23,7 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     private static QVBattle CurrentBattle => BattleManager.Instance.currentBattle!;
     private static QVMissionEvent Step => BattleManager.Instance.missionEvent!;
 
-    protected override bool HasSomething =>
+    protected override bool CanBegin =>
         BattleManager.Instance is { currentBattle.AttackingQVShip: not null, missionEvent: not null };
 
     /// <summary>Fetches the pictures first. The controls appear once the crew is in place.</summary>
@@ -42,7 +42,7 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
             return;
         }
         Battle = new AdventureBattle(this, waves, Random.Shared);
-        var place = Designs.Find<SpriteDesign>(Step.BackgroundSpriteId) ?? Designs.Find<SpriteDesign>(UsualPlace);
+        var place = Designs.Find<SpriteDesign>(Step.BackgroundSpriteId) ?? Designs.Find<SpriteDesign>(DefaultPlace);
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, place);
         foreach (var enemy in waves.AllDesigns) AssetDownloadHelper.ExtractFileIds(files, enemy);

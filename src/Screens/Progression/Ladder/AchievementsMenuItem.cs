@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class AchievementsMenuItem : Component
 {
-    private const int HighestPicture = 4, TopLevel = 3;
+    private const int LastPicture = 4, TopLevel = 3;
     private static readonly Color Plain = new(90 / 255f, 128 / 255f, 232 / 255f), Hinted = new(1, 0.5f, 0);
 
     public Image achievementIcon = null!;
@@ -52,7 +52,7 @@ public sealed class AchievementsMenuItem : Component
         achievementNameText.Text = design.AchievementTitle;
         achievementDescriptionText.Text = design.AchievementDescription;
         var isComplete = design.Level == TopLevel && record.Collected;
-        var picture = isComplete ? HighestPicture : Math.Min(HighestPicture, design.Level);
+        var picture = isComplete ? LastPicture : Math.Min(LastPicture, design.Level);
         achievementIcon.SetImageSprite(
             SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
 
@@ -94,7 +94,7 @@ public sealed class AchievementsMenuItem : Component
             user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
         UserManager.Instance.UseAchievementIcon(achievement.AchievementId);
         GameController.CurrentUIManager?.UpdateUI();
-        MainSceneUIManager.Instance.OrNone()?.UpdatePlayerInfo();
+        MainSceneUIManager.Instance.OrNull()?.UpdatePlayerInfo();
         Changed.Raise();
     }
 

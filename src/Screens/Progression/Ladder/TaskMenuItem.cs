@@ -32,7 +32,7 @@ public sealed class TaskMenuItem : Component
         rewardPanel.DestroyChildren();
         foreach (var reward in design.RewardItems) rewardPrefab.Make<TaskMenuItemReward>(rewardPanel).SetReward(reward);
         UpdateTask();
-        Run(KeepTrue());
+        Run(KeepUpToDate());
     }
 
     /// <summary>The answer is on its way; meanwhile the card is refreshed each second.</summary>
@@ -90,7 +90,7 @@ public sealed class TaskMenuItem : Component
         else AlertController.ShowReloadAlert(message);
     }
 
-    private IEnumerator<Wait> KeepTrue()
+    private IEnumerator<Wait> KeepUpToDate()
     {
         while (true)
         {

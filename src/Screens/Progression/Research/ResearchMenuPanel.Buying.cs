@@ -12,7 +12,7 @@ public sealed partial class ResearchMenuPanel
         if (currentResearchDesignSelection is not { } design) return;
         var current = ResearchManager.GetCurrentResearch();
         if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild)))
-            Tell("Access Denied", AlliancePermissions.RightObstacle.Translate());
+            Tell("Access Denied", AlliancePermissions.PermissionObstacle.Translate());
         else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason)
             Tell("Research In Progress", reason.Translate());
         else if (current != null) AskToRush(current);
@@ -51,7 +51,7 @@ public sealed partial class ResearchMenuPanel
         if (failure != null) Tell("Oops", failure.Message);
         UpdateResearchMenu();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        if (failure == null) selectedRoom.OrNone()?.Get<RoomMainEntity>()?.StartResearchCheck();
+        if (failure == null) selectedRoom.OrNull()?.Get<RoomMainEntity>()?.StartResearchCheck();
     }
 
     private void AskToRush(QVResearch research)
@@ -79,7 +79,7 @@ public sealed partial class ResearchMenuPanel
             }
             SoundManager.Instance.PlaySound("chemistry.ogg");
             if (this.IsAlive()) UpdateResearchMenu();
-            MainSceneUIManager.Instance.OrNone()?.CheckResearches();
+            MainSceneUIManager.Instance.OrNull()?.CheckResearches();
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
         if (withBoost) ResearchManager.Instance.RushResearchBoostGauge(research, done);

@@ -13,7 +13,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     /// <summary>The laboratory, which must be set before the panel opens.</summary>
     [NotCopied] public SceneObject? selectedRoom { get; set; }
 
-    private int LabLevel => selectedRoom.OrNone()?.Get<RoomEntity>()?.Room?.Level ?? 0;
+    private int LabLevel => selectedRoom.OrNull()?.Get<RoomEntity>()?.Room?.Level ?? 0;
 
     public override void ShowMenu()
     {

@@ -16,7 +16,7 @@ public sealed partial class GymMenuPanel
 
     private void BeginTraining(TrainingDesign design)
     {
-        if (Member.OrNone()?.Character is not { } crew) return;
+        if (Member.OrNull()?.Character is not { } crew) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId,
             SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture),
@@ -27,7 +27,7 @@ public sealed partial class GymMenuPanel
     {
         AlertController.HideWaitPanel();
         if (error != null) AlertController.ShowRefusal(error);
-        if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
+        if (error != null || Member.OrNull() is not { Character: { } crew } figure) return;
         figure.StartTraining();
         TrainingManager.RemindOfEnd(crew);
         HandleClose();

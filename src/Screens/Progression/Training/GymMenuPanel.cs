@@ -33,13 +33,13 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
     [NotCopied] public SceneObject? selectedCrew { get; set; }
     [NotCopied] public TrainingDesign? currentTrainingDesignSelection { get; private set; }
 
-    private CharacterMainEntity? Member => selectedCrew.OrNone()?.Get<CharacterMainEntity>();
+    private CharacterMainEntity? Member => selectedCrew.OrNull()?.Get<CharacterMainEntity>();
 
     void ISelectionPanel.Show(SceneObject selected) => selectedCrew = selected;
 
     public override void ShowMenu()
     {
-        if (Member.OrNone() is not { CurrentRoom.RoomDesign: { RoomType: RoomType.Training } gym, Character: { } crew })
+        if (Member.OrNull() is not { CurrentRoom.RoomDesign: { RoomType: RoomType.Training } gym, Character: { } crew })
         {
             Object.Destroy();
             return;
@@ -80,7 +80,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         selectedItemDescriptionText.Text = design.TrainingDescription;
         trainingTime.Object.Active = design.Duration >= 1;
         trainingTime.Show(TimeSpan.FromSeconds(design.Duration));
-        gains.ShowTrainingResultsPanel(design, Member.OrNone()?.Character);
+        gains.ShowTrainingResultsPanel(design, Member.OrNull()?.Character);
         if (design.Cost is { Count: > 0 } price) confirmTrainingButton.ShowCost(price);
         else confirmTrainingButton.ShowText("FREE".Translate());
         ShowStats();
@@ -88,7 +88,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
 
     private void ShowStats()
     {
-        if (Member.OrNone()?.Character is not { } crew) return;
+        if (Member.OrNull()?.Character is not { } crew) return;
         trainingText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);

@@ -85,7 +85,7 @@ public sealed partial class TrainingResultsMenuPanel
         Motion.Count(this, totalStart, totalStart + bonus, CountTime,
             value => panel.SetValueText((int)MathF.Round(value)));
         Motion.Count(this, 0, bonus, CountTime, value => panel.SetBonusText((int)MathF.Round(value)));
-        if (panel.bonusText.OrNone() is not { } text) return;
+        if (panel.bonusText.OrNull() is not { } text) return;
         var place = text.Object.AnchoredPosition;
         text.Object.AnchoredPosition = place with { Y = place.Y - Rise };
         text.Object.MoveAnchoredTo(place, RiseTime);

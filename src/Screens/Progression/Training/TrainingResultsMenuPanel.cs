@@ -31,7 +31,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     /// <summary>The crew member as it came back when stored boost had finished its training.</summary>
     [PerSession] public static partial QVCharacter? gaugeRushCharacter { get; set; }
 
-    private static QVCharacter? Before => selectedCharacterEntity.OrNone()?.Character;
+    private static QVCharacter? Before => selectedCharacterEntity.OrNull()?.Character;
 
     /// <summary>Opens with a result that is already there.</summary>
     /// <param name="xpOverride">Only experience was gained.</param>
@@ -57,7 +57,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         var title = "Training Complete";
         if (isRunning) title = "Training In Progress";
         else if (canceled) title = "Training Canceled";
-        Await(title, canClose: isRunning);
+        ShowLoading(title, canClose: isRunning);
         if (stored != null) done.Invoke(stored, xpOverride: false, endAction: null, error: null);
         else if (canceled) TrainingManager.Instance.CancelTraining(crew.CharacterId, done);
         else if (rushed)
@@ -109,7 +109,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
             show();
             return;
         }
-        if (selectedCharacterEntity.OrNone() is { } figure)
+        if (selectedCharacterEntity.OrNull() is { } figure)
         {
             figure.UpdateUI();
             if (figure.Character.TrainingDesignId == 0 && figure.CurrentRoom.IsAlive())
@@ -126,12 +126,12 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         if (Before is not { } crew) return;
         selectedCharacterEntity!.StopTraining();
         // The training may have ended while the player was being asked.
-        Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
+        ShowLoading(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId,
             new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, endAction: null, error)));
     }
 
-    private void Await(string title, bool canClose)
+    private void ShowLoading(string title, bool canClose)
     {
         loadingPanel.Active = true;
         preventClose = !canClose;

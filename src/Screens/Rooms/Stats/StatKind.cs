@@ -20,7 +20,7 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// The most that a tree of rooms has, by its root. The bar is measured against it, and a design without the value
     /// has a line all the same.
     /// </summary>
-    public Func<int, double>? MostOf { get; init; }
+    public Func<int, double>? MaxOf { get; init; }
 
     /// <summary>The line of one design, its bar against the best one; none where the design lacks the value.</summary>
     /// <param name="tree">The root of the design's tree of rooms, if it has one.</param>
@@ -28,7 +28,7 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     {
         var own = value(design);
         var top = best == null ? 0 : value(best);
-        var most = tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0;
+        var most = tree == 0 ? 0 : MaxOf?.Invoke(tree) ?? 0;
         var bestHasIt = ComparesWithRoot && top > 0;
         if (own <= 0 && most <= 0 && !bestHasIt) return null;
         if (most > 0) top = most;

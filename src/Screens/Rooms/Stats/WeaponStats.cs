@@ -47,10 +47,10 @@ public static class WeaponStats
     private static StatKind<MissileDesign>[] DamageOf(string volley, string delay) =>
     [
         new(static _ => "System Dmg".Translate(),
-            static m => m.SystemDamage) { MostOf = RoomManager.GetHighestMissileSystemDamageByRootRoomDesignId },
+            static m => m.SystemDamage) { MaxOf = RoomManager.GetHighestMissileSystemDamageByRootRoomDesignId },
         new(static _ => "Hull Dmg".Translate(), static m => m.HullDamage),
         new(static _ => "Crew Dmg".Translate(),
-            static m => m.CharacterDamage) { MostOf = RoomManager.GetHighestMissileCharacterDamageByRootRoomDesignId },
+            static m => m.CharacterDamage) { MaxOf = RoomManager.GetHighestMissileCharacterDamageByRootRoomDesignId },
         new(static _ => "Craft Dmg".Translate(), static m => m.CraftDamage),
         new(static m => (Tracks(m) ? "Tracking" : "Shield Dmg").Translate(), static m => m.ShieldDamage,
             static (m, n) => Tracks(m) ? Numbers.Percent(n, "0.##") : Numbers.Plain(n)),

@@ -91,7 +91,7 @@ public sealed class BPSubTaskPanelController : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         var (done, changed) =
             (SeasonManager.CompletedDailyTasksInCurrentSeason, UserManager.Instance.user.TaskRerollCount);
-        if (done >= Setting.TasksOfADay
+        if (done >= Setting.TasksPerDay
             || !TasksOfToday.Any(static task => task is { Collected: false, IsComplete: false }))
         {
             AlertController.ShowAlert("Daily Tasks Completed".Translate(),

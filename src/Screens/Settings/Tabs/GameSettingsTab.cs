@@ -28,7 +28,7 @@ public sealed class GameSettingsTab : SerializableSettingTab
     public void ToggleCrewHeadgear()
     {
         Save("CrewHeadgearDisabled", Configuration.CrewHeadgearDisabled ? 0 : 1);
-        MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.UpdateAllCharacterEntities();
+        MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull()?.UpdateAllCharacterEntities();
     }
 
     public void ToggleTaskNotification() =>

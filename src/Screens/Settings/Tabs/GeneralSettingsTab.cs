@@ -52,7 +52,7 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
     public void ToggleAds() => Toggle(UserStatus.DisableAds, "Updating...");
 
     public void ToggleGalaxyMap() => Toggle(UserStatus.DisableGalaxyMap, "Updating...",
-        static () => MainSceneUIManager.Instance.OrNone()?.CheckStationLogin());
+        static () => MainSceneUIManager.Instance.OrNull()?.CheckStationLogin());
 
     public void ForceRestart()
     {

@@ -29,7 +29,7 @@ public sealed class CinematicsObject : Component
 
     public void Animate()
     {
-        if (Camera.Main.OrNone() is not { } camera || start.Place == Vector3.Zero || end.Place == Vector3.Zero
+        if (Camera.Main.OrNull() is not { } camera || start.Place == Vector3.Zero || end.Place == Vector3.Zero
                 || animationTime <= 0)
             return;
         var (from, to) = (start, end);
@@ -44,7 +44,7 @@ public sealed class CinematicsObject : Component
     {
         var input = Input.Current;
         if (input.WentDown(Key.Tab)) isEnabled = !isEnabled;
-        if (!isEnabled || Camera.Main.OrNone() is not { } camera) return;
+        if (!isEnabled || Camera.Main.OrNull() is not { } camera) return;
         if (input.WentDown(Key.R))
             AlertController.ShowAlert("Current values:", string.Create(CultureInfo.InvariantCulture,
                 $"Pos1:{start.Place}\nPos2:{end.Place}\nAnimation Time:{animationTime}s"));

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class CrewBuilderBehaviour : Component
 {
-    private const int FirstDesign = 17, MostAtOnce = 25;
+    private const int FirstDesign = 17, MaxAtOnce = 25;
 
     public CrewHead head = null!;
     public CrewSheet sheet = null!;
@@ -39,7 +39,7 @@ public sealed class CrewBuilderBehaviour : Component
     }
 
     public void OnCrewQuantityEdit() =>
-        quantity = Read(inputQuantity, MostAtOnce, "Invalid character quantity. Please try again.") ?? quantity;
+        quantity = Read(inputQuantity, MaxAtOnce, "Invalid character quantity. Please try again.") ?? quantity;
 
     public void OnAddClicked()
     {
@@ -88,7 +88,7 @@ public sealed class CrewBuilderBehaviour : Component
                 return;
             }
             AlertController.HideWaitPanel();
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshCrews: true);
+            MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshCrews: true);
             if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
         });
 

@@ -21,10 +21,10 @@ public sealed class DebugMenuPanel : MenuPanel
     /// <summary>Draws the bars above the crew's heads in front of everything, even with the hull closed.</summary>
     public void MoveCharacterUIToWorldTransform()
     {
-        foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities
+        foreach (var member in MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull()?.characterEntities
             ?? [])
         {
-            if (member.OrNone()?.barContainer.OrNone()?.GetOrAdd<SortingGroup>() is { } above)
+            if (member.OrNull()?.barContainer.OrNull()?.GetOrAdd<SortingGroup>() is { } above)
             {
                 above.SortingLayer = SortingLayer.Outside;
                 above.SortingOrder = 7;
@@ -59,7 +59,7 @@ public sealed class DebugMenuPanel : MenuPanel
 
     private static void Show(Toggle toggle, string key, Func<ShipEntity, SceneObject> layer)
     {
-        if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is not { } ship) return;
+        if (MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull() is not { } ship) return;
         layer(ship).Active = toggle.IsOn;
         Preferences.Current.SetInt(key, toggle.IsOn ? 1 : 0);
     }

@@ -33,12 +33,12 @@ public sealed class FlyCam : Component
 
     protected override void OnDisabled()
     {
-        foreach (var camera in steering) camera.OrNone()?.Enabled = true;
+        foreach (var camera in steering) camera.OrNull()?.Enabled = true;
     }
 
     protected override void OnFrame()
     {
-        if (Camera.Main.OrNone() is not { } camera) return;
+        if (Camera.Main.OrNull() is not { } camera) return;
         var input = Input.Current;
         var isFast = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var way = Vector3.Zero;

@@ -20,7 +20,7 @@ public sealed class RNGTester : Component
     public bool testEvasionRateChanges { get; set; } = true;
     public int evasionRateChangeInterval { get; set; } = 100;
 
-    private Random NewLuck() => new(randomSeed == 0 ? Random.Shared.Next(1, LastSeed + 1) : randomSeed);
+    private Random NewRandom() => new(randomSeed == 0 ? Random.Shared.Next(1, LastSeed + 1) : randomSeed);
 
     public void TestRandomSeed()
     {
@@ -31,7 +31,7 @@ public sealed class RNGTester : Component
     /// <summary>The chance grows, and neither result gets ahead of its share.</summary>
     public void TestEvasion()
     {
-        var random = NewLuck();
+        var random = NewRandom();
         var hits = 0;
         var evasions = 0;
         var step = runIncrementalEvasion ? (100.0 - evasionValue) / (evasionAttempts - 1) : 0;
@@ -40,9 +40,9 @@ public sealed class RNGTester : Component
             var roll = random.Next(100);
             var chance = evasionValue + step * i;
             var all = hits + evasions;
-            var mostEvasions = Math.Max(1, Math.Ceiling(Math.Floor(chance) / 100 * all));
-            var mostHits = Math.Max(1, Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all));
-            var isEvaded = roll < Math.Floor(chance) ? evasions < mostEvasions : hits >= mostHits;
+            var maxEvasions = Math.Max(1, Math.Ceiling(Math.Floor(chance) / 100 * all));
+            var maxHits = Math.Max(1, Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all));
+            var isEvaded = roll < Math.Floor(chance) ? evasions < maxEvasions : hits >= maxHits;
             if (isEvaded) evasions++;
             else hits++;
         }
@@ -54,16 +54,16 @@ public sealed class RNGTester : Component
     /// </summary>
     public void TestEvasionBackup()
     {
-        var random = NewLuck();
+        var random = NewRandom();
         var hits = 0;
         var evasions = 0;
         var hitStreak = 0;
         var evasionStreak = 0;
-        var (mostEvasions, mostHits) = (MostInARow(evasionValue), MostInARow(100 - evasionValue));
+        var (maxEvasions, maxHits) = (MaxInARow(evasionValue), MaxInARow(100 - evasionValue));
         for (var i = 0; i < evasionAttempts; i++)
         {
             var isDodgeRolled = random.Next(100) < evasionValue;
-            var isEvaded = isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits;
+            var isEvaded = isDodgeRolled ? evasionStreak < maxEvasions : hitStreak >= maxHits;
             if (isEvaded)
             {
                 evasions++;
@@ -77,8 +77,8 @@ public sealed class RNGTester : Component
                 if (isDodgeRolled) evasionStreak = 0;
             }
             Log.Warning(isDodgeRolled
-                ? $"Evasion Dodge Check: {evasionStreak}/{mostEvasions}"
-                : $"Evasion Hit Check: {hitStreak}/{mostHits}");
+                ? $"Evasion Dodge Check: {evasionStreak}/{maxEvasions}"
+                : $"Evasion Hit Check: {hitStreak}/{maxHits}");
         }
         Tell(hits, evasions);
     }
@@ -87,7 +87,7 @@ public sealed class RNGTester : Component
     public void TestDynamicEvasion()
     {
         Log.Warning("=== Dynamic Evasion System Test ===");
-        var random = NewLuck();
+        var random = NewRandom();
         var tester = new DynamicEvasionTester();
         var rate = evasionValue;
         for (var i = 0; i < dynamicEvasionAttempts; i++)
@@ -112,7 +112,7 @@ public sealed class RNGTester : Component
         ]) Log.Warning(line.ToString(CultureInfo.InvariantCulture));
     }
 
-    private static int MostInARow(int chance) => (int)Math.Ceiling(chance / 10.0);
+    private static int MaxInARow(int chance) => (int)Math.Ceiling(chance / 10.0);
 
     private static void Tell(double hits, double evasions) => Log.Warning(string.Create(CultureInfo.InvariantCulture,
         $"Hits: {hits}\nEvasions: {evasions}\nHit Rate: {hits / (hits + evasions) * 100}%\nEvasion Rate: {evasions / (hits + evasions) * 100}%"));

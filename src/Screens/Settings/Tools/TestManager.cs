@@ -47,7 +47,7 @@ public sealed class TestManager : SingletonManager<TestManager>
     public void TestNetworkError() => Call("/StatsService/CrashTest", "TestNetworkError").Send();
     public void TestMalformError() => Call("/StatsService/MalformedAchievementDesignTest", "TestNetworkError").Send();
     public static void SimulateBackKeyPress() => QVSInputManager.backKeyPressedTest = true;
-    public void UpdateDebugText(string message) => debugText.OrNone()?.Text = message;
+    public void UpdateDebugText(string message) => debugText.OrNull()?.Text = message;
 
     private static void Tell(string productId, PurchaseVerdict verdict)
     {
@@ -60,7 +60,7 @@ public sealed class TestManager : SingletonManager<TestManager>
         else IAPManager.Scene?.TestPurchaseCompleted(productId, verdict.AmountGained.ToVorazirObject(),
             PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
         IAPManager.Instance.Ended.Raise((productId, verdict.Error == null));
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true, refreshCrews: true,
+        MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshItems: true, refreshCrews: true,
             refreshRooms: true);
     }
 }

@@ -30,15 +30,15 @@ public sealed class PaintBar : Component
         get => (float)exact;
         set
         {
-            exact = Math.Clamp(BattleMath.ToDecimal(value), Least, BattleMath.ToDecimal(highest));
-            var lit = (int)((exact - Least) / Step);
+            exact = Math.Clamp(BattleMath.ToDecimal(value), Min, BattleMath.ToDecimal(highest));
+            var lit = (int)((exact - Min) / Step);
             for (var i = 0; i < segments.Count; i++)
                 segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
     }
 
-    private decimal Least => BattleMath.ToDecimal(lowest);
-    private decimal Step => (BattleMath.ToDecimal(highest) - Least) / Steps;
+    private decimal Min => BattleMath.ToDecimal(lowest);
+    private decimal Step => (BattleMath.ToDecimal(highest) - Min) / Steps;
 
     protected override void OnCreated()
     {
@@ -71,7 +71,7 @@ public sealed class PaintBar : Component
             var point = canvas.Object.ToWorldPoint(new(canvas.FromScreen(finger.Position), 0)).AsVector2();
             // Places in the container are measured from its middle.
             var share = segmentContainer.ToLocalPoint(point).Y / segmentContainer.Height + 0.5f;
-            Set(Least + Math.Ceiling(BattleMath.ToDecimal(share) * Steps) * Step);
+            Set(Min + Math.Ceiling(BattleMath.ToDecimal(share) * Steps) * Step);
         });
     }
 

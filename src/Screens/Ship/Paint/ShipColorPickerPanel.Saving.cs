@@ -36,7 +36,7 @@ public sealed partial class ShipColorPickerPanel
     private void Finish()
     {
         AlertController.HideWaitPanel();
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
+        MainSceneUIManager.Instance.OrNull()?.UpdateInventories(refreshItems: true);
         CloseMenu();
     }
 

@@ -60,7 +60,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         View.ToggleShipUpgradeTimer(show: false);
         View.CloseHull(closed: true, FadeTime);
         ShowHandles(on: true, FadeTime);
-        if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
+        if (MainSceneUIManager.Instance.OrNull() is not { } hud) return;
         hud.HideInventoryCompletely(hide: true);
         hud.SetNonMenuPanelUIState(show: false);
         CentreAbovePanel();
@@ -95,11 +95,11 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     protected override void OnDestroyed()
     {
         isAlive = false;
-        middle.OrNone()?.Destroy();
-        if (IHomeScene.Current?.playerShipEntity.OrNone() == null) return;
+        middle.OrNull()?.Destroy();
+        if (IHomeScene.Current?.playerShipEntity.OrNull() == null) return;
         CancelColorChanges();
         View.ToggleShipUpgradeTimer(Record.UpgradeShipDesignId != 0);
-        if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
+        if (MainSceneUIManager.Instance.OrNull() is not { } hud) return;
         hud.HideInventoryCompletely(hide: false);
         hud.SetNonMenuPanelUIState(show: true);
         MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, TimeBack);

@@ -11,7 +11,7 @@ public sealed class StickerControlPanel : Component
 {
     /// <summary>How much of the picture it is dragged by: its edges leave room for others.</summary>
     private const float DraggableRatio = 0.5f;
-    private const float LeastHandle = 20;
+    private const float MinHandle = 20;
 
     private StickerEntity sticker = null!;
     private int finger;
@@ -72,8 +72,8 @@ public sealed class StickerControlPanel : Component
         var corner = sticker.Object.ToWorldPoint(new(sticker.Object.Size / 2, 0));
         var (from, to) = (canvas.FromWorld(camera, middle), canvas.FromWorld(camera, corner));
         Object.Position = canvas.Object.ToWorldPoint(new(from, 0));
-        Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(LeastHandle));
-        dragIcon.Object.Size = Vector2.Max(Object.Size * DraggableRatio, new(LeastHandle));
+        Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(MinHandle));
+        dragIcon.Object.Size = Vector2.Max(Object.Size * DraggableRatio, new(MinHandle));
     }
 
     private void MoveTo(Vector2 pixel)

@@ -42,7 +42,7 @@ public sealed partial class ShipShopMenuPanel
     {
         if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapShipUpgradeButton);
         buyButton.Interactable = false;
-        var home = MainSceneUIManager.Instance.OrNone();
+        var home = MainSceneUIManager.Instance.OrNull();
         home?.PurchaseShip(hull, [.. offer.Cost]);
         if (home != null) home.selectionBlocker.Active = false;
         MenuPanelController.CloseAllMenuPanels();

@@ -32,7 +32,7 @@ public sealed partial class ShipShopMenuPanel
         ShowStats(hull, present);
         ShowPrice(hull, present);
         ShowRequirements(hull, present);
-        layoutButtons.Active = LayoutsUsable && hull == present;
+        layoutButtons.Active = CanUseLayouts && hull == present;
         loadLayoutButton.Interactable = Layouts.Count > 0;
     }
 

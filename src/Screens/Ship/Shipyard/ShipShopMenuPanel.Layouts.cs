@@ -108,7 +108,7 @@ public sealed partial class ShipShopMenuPanel
 
     /// <summary>Rooms that came after the layout was saved have no place in it.</summary>
     private static IEnumerable<RoomEntity> Stowed(ShipLayout layout) =>
-        MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities
+        MainSceneController.Instance.OrNull()?.playerShipEntity.OrNull()?.roomEntities
             .Where(room => !layout.Xml.Contains($"RoomId=\"{room.Room?.RoomId}\"", StringComparison.Ordinal)) ?? [];
 
     private static void LayoutLoaded(QVServerMessage? error)

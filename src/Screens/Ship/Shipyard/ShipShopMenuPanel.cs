@@ -44,7 +44,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     private static ShipDesign Present => Ship.ShipDesign ?? new ShipDesign();
     private ShipDesign Shown => shopShips[currentShopShip];
 
-    private static bool LayoutsUsable => FeatureManager.shipLayoutsEnabled && LayoutResearch != null;
+    private static bool CanUseLayouts => FeatureManager.shipLayoutsEnabled && LayoutResearch != null;
 
     public override void ShowMenu()
     {
@@ -62,7 +62,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     {
         var offers = linkedShipBlueprint is { } blueprint
             ? ShipyardOffers.From(blueprint, Ship, Player, viewMode)
-            : ShipyardOffers.Of(Ship, Player, viewMode, LayoutsUsable);
+            : ShipyardOffers.Of(Ship, Player, viewMode, CanUseLayouts);
         unavailableText.Text = ItemWarning.Of(linkedShipBlueprint) ?? "";
         linkedShipBlueprint = null;
         shopShips = offers.Hulls;
@@ -104,7 +104,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     {
         if (!UserManager.RequirePermission(static may => may.canPaint)) return;
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
+        MainSceneUIManager.Instance.OrNull()?.OpenShipColorPickerMenu();
     }
 
     private static ShipyardViewMode Next(ShipyardViewMode mode) =>

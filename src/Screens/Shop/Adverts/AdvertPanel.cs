@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Three posters, fifteen seconds in all. There is no way out before the end.</summary>
 public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
 {
-    private const int SecondsOfAPoster = 5;
+    private const int SecondsPerPoster = 5;
 
     private static readonly (string Picture, string Text)[] Posters =
     [
@@ -35,12 +35,12 @@ public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
 
     private IEnumerator<Wait> Show()
     {
-        var left = Posters.Length * SecondsOfAPoster;
+        var left = Posters.Length * SecondsPerPoster;
         foreach (var (key, text) in Posters)
         {
             picture.SetImageSprite(SpriteDesign.ByKey(key));
             sentence.Text = text.Translate();
-            for (var i = 0; i < SecondsOfAPoster; i++)
+            for (var i = 0; i < SecondsPerPoster; i++)
             {
                 timeText.Text = left.ToString(CultureInfo.InvariantCulture);
                 left--;

@@ -60,7 +60,7 @@ public sealed class GaugeAsked : HomeOfACaptain
 
 public sealed class AdvertShown : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNone()
+    protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNull()
         ?.Get<AdvertPanel>()!.Play(static _ => { });
 }
 

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class BoostAdMenuPanel : MenuPanel
 {
     /// <summary>A boost within this many seconds of the longest one can't be filled up yet.</summary>
-    private const int LeastRoom = 60;
+    private const int MinHeadroom = 60;
 
     public Label headline = null!;
     public Label postersText = null!;
@@ -70,7 +70,8 @@ public sealed class BoostAdMenuPanel : MenuPanel
         shownFill += Math.Clamp(fill - shownFill, -step, step);
         timerCurrentBar.Fill = shownFill;
         timerIncrementBar.Fill = Math.Min(1, shownFill + (float)Gain / Settings.MaxBoostDuration);
-        videoButton.Interactable = !isAsking && !AdManager.IsAdShowing && left < Settings.MaxBoostDuration - LeastRoom;
+        videoButton.Interactable = !isAsking && !AdManager.IsAdShowing
+            && left < Settings.MaxBoostDuration - MinHeadroom;
     }
 
     private void WatchBoostAdVideo()

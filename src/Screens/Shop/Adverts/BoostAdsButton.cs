@@ -19,7 +19,7 @@ public sealed class BoostAdsButton : Component
     private static bool IsThere => AdManager.AdReady && Configuration.ShouldShowAds && FeatureManager.showBoostButton
         && !FeatureManager.peventDisableBoostAds
         && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel
-        && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen != true;
+        && MainSceneUIManager.Instance.OrNull()?.inventory.IsOpen != true;
 
     protected override void OnStart() => Run(Refresh());
 

@@ -40,7 +40,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
 
     public override void RefreshCurrentView()
     {
-        if (!isShown || BoostGaugeUI.Instance.OrNone()?.GetBoostGauge() is not { } gauge) return;
+        if (!isShown || BoostGaugeUI.Instance.OrNull()?.GetBoostGauge() is not { } gauge) return;
         loadingBarText.Text = gauge.ToString();
         loadingBarFill.Fill = gauge.Value;
         vorazirRefillButton.Interactable = !isRefilling && gauge.Value < 1;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class FloatingGift : Component
 {
     private const double Fades = 0.5, BeforeLeaving = 0.5, Leaves = 1, Flies = 1, JumpTime = 0.2;
-    private const float Jump = 1.5f, WindowsAway = 2;
+    private const float Jump = 1.5f, WidthsAway = 2;
     private static readonly Vector3 Small = new(0.3f, 0.3f, 1);
 
     private float pace;
@@ -39,7 +39,7 @@ public sealed class FloatingGift : Component
     {
         Stop();
         isTaken = true;
-        var way = new Vector2(Object.Parent!.Width * WindowsAway, 0);
+        var way = new Vector2(Object.Parent!.Width * WidthsAway, 0);
         Object.MoveAnchoredTo(Object.AnchoredPosition - way, Leaves, BeforeLeaving).With(Ease.QuintIn);
     }
 

@@ -26,7 +26,7 @@ public sealed partial class FloatingGifts : Component
         && !IsBeginner
         && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
     private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default
-        && MainSceneController.Instance.OrNone() is { gameReady: true };
+        && MainSceneController.Instance.OrNull() is { gameReady: true };
 
     protected override void OnEnabled()
     {

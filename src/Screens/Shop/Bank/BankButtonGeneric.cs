@@ -25,7 +25,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
             return;
         }
         IAPManager.Instance.PurchaseButtons.Add(this);
-        Run(AwaitStore());
+        Run(WaitForStore());
     }
 
     protected override void OnDestroyed()
@@ -35,7 +35,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
 
     public virtual void UpdatePriceText()
     {
-        if (priceText.OrNone() is { } label && productId.Length > 0) label.Text = PriceOf(productId);
+        if (priceText.OrNull() is { } label && productId.Length > 0) label.Text = PriceOf(productId);
     }
 
     /// <summary>Whether the server takes test purchases, which need no store.</summary>
@@ -59,7 +59,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
         return true;
     }
 
-    private IEnumerator<Wait> AwaitStore()
+    private IEnumerator<Wait> WaitForStore()
     {
         while (!IAPManager.Instance.Initialized) yield return Wait.EndOfFrame;
         UpdatePriceText();

@@ -60,7 +60,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
             .FirstOrDefault(static design => design.Rarity == Rarity.Unique) is { } design)
             CharacterManager.Instance.CreateMenuUICharacter(design, guest);
         UpdatePriceText();
-        priceText.OrNone()?.Object.Active = !isMember;
+        priceText.OrNull()?.Object.Active = !isMember;
     }
 
     public void PurchaseButtonUnlock() => joinButton.Interactable = !Player.IsVIP;

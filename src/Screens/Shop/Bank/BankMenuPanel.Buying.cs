@@ -13,14 +13,14 @@ public sealed partial class BankMenuPanel
         PromotionManager.Instance.ResetPromotionCache();
         foreach (var group in Groups) group.InvalidateCache();
         BankGroup.PreFilterBankGroups();
-        currentInstance.OrNone()?.SetPurchaseButtonState(state: true);
+        currentInstance.OrNull()?.SetPurchaseButtonState(state: true);
     }
 
     /// <summary>Enables the buttons again. The caller gives the reason, or asks what the payment was for.</summary>
     public static void PurchaseFailed()
     {
         ShouldRefreshBankUI = true;
-        currentInstance.OrNone()?.SetPurchaseButtonState(state: true);
+        currentInstance.OrNull()?.SetPurchaseButtonState(state: true);
     }
 
     public void SetPurchaseButtonState(bool state) => purchaseButtons.Get<OpacityGroup>()!.Interactable = state;

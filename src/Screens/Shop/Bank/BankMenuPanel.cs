@@ -35,7 +35,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        titleText.OrNone()?.Text = "Bank".Translate();
+        titleText.OrNull()?.Text = "Bank".Translate();
         UserManager.Instance.Refreshed.Add(this, static () => ShouldRefreshBankUI = true);
         Run(FollowOffers());
     }

@@ -22,8 +22,8 @@ public sealed partial class BankPanelPurchaseButton
     /// <summary>A pack that brings more than its name says shows this, and turns over when asked.</summary>
     private void ShowNews()
     {
-        saleSparkles.OrNone()?.Active = HasSale;
-        if (saleProfile.OrNone() is not { } slot
+        saleSparkles.OrNull()?.Active = HasSale;
+        if (saleProfile.OrNull() is not { } slot
                 || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack))
             return;
         var extra = HasSale ? GoodsOfSale() : null;
@@ -37,8 +37,8 @@ public sealed partial class BankPanelPurchaseButton
                 ? goods.GetProfileSpriteForReward()
                 : goods.GetSpriteForReward(), count);
         }
-        turnButton.OrNone()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
-        if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 })
+        turnButton.OrNull()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
+        if (goods != null || bankRibbon.OrNull() is { Active: true } || timerText.OrNull() is { Text.Length: > 0 })
             bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);
     }
 
@@ -48,7 +48,7 @@ public sealed partial class BankPanelPurchaseButton
 
     private void OnSaleInfoButtonClicked()
     {
-        if (isTurning || front.OrNone() is not { } shown || saleInfoBehaviour.OrNone() is not { } back) return;
+        if (isTurning || front.OrNull() is not { } shown || saleInfoBehaviour.OrNull() is not { } back) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         isTurning = true;
         var scale = Object.LocalScale;
@@ -58,7 +58,7 @@ public sealed partial class BankPanelPurchaseButton
             shown.Active = !_showSaleInfo;
             back.Object.Active = _showSaleInfo;
             // The gift is only shown on the front, where it has the place of the button that turns the card.
-            if (saleProfile.OrNone() is { Object.Active: true }) turnButton.OrNone()?.Active = _showSaleInfo;
+            if (saleProfile.OrNull() is { Object.Active: true }) turnButton.OrNull()?.Active = _showSaleInfo;
             if (_showSaleInfo) back.UpdateSaleRewardsInfo(productId, HasSale, PromotionDesign);
             Object.ScaleTo(scale, HalfTurn).Then(() => isTurning = false);
         });

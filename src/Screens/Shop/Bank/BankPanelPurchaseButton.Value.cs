@@ -11,7 +11,7 @@ public sealed partial class BankPanelPurchaseButton
 
     public void UpdateBankRibbon()
     {
-        if (bankRibbon.OrNone() is not { } ribbon) return;
+        if (bankRibbon.OrNull() is not { } ribbon) return;
         var price = PurchaseMaskHelper.GetVorazirValueForProductId(productId);
         var worth = (HasSale ? SaleWorth() : 0) + (PromotionDesign?.Rewards.Sum(WorthOf) ?? 0);
         // Products without a price in Vorazir can't be compared.

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 {
     /// <summary>Only what ends soon counts down.</summary>
-    public const double LongestCountdown = 31 * 24 * 3600;
+    public const double MaxCountdown = 31 * 24 * 3600;
 
     private GameTask? countdown;
 
@@ -51,14 +51,14 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         if (StoreProduct.IsPackId(productId)) ShowPack(BankMenuPanel.vorazirPackAmountsDict[productId]);
         else if (PromotionDesign is { } offer)
         {
-            titleText.OrNone()?.Text = offer.Title;
+            titleText.OrNull()?.Text = offer.Title;
             bankMenuPurchaseIcon.SetImageSprite(offer.PurchaseSprite ?? offer.IconSprite);
             Get<Image>()!.Wear(FrameOf(offer));
-            badge.OrNone()?.Object.Active = (offer.Flags & (int)PromotionDesignFlag.ShowBadge) != 0;
+            badge.OrNull()?.Object.Active = (offer.Flags & (int)PromotionDesignFlag.ShowBadge) != 0;
             badge.SetImageSprite(offer.IconSprite);
         }
-        subtitleText.OrNone()?.Text = PromotionDesign?.SubTitle ?? "";
-        if (promoContent.OrNone() is { } list)
+        subtitleText.OrNull()?.Text = PromotionDesign?.SubTitle ?? "";
+        if (promoContent.OrNull() is { } list)
             RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: RimOf(PromotionDesign));
         UpdateBankRibbon();
         StartTimer();
@@ -67,7 +67,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     public override void UpdatePriceText()
     {
-        if (itemPrice.OrNone() is not { } price)
+        if (itemPrice.OrNull() is not { } price)
         {
             base.UpdatePriceText();
             return;
@@ -96,8 +96,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     /// <summary>The seconds until an offer, or otherwise today's sale, ends; null when nothing ends soon.</summary>
     public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId)
     {
-        if (offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown }) return () => offer.PromotionTimeRemaining;
-        return BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale
+        if (offer is { PromotionTimeRemaining: > 0 and <= MaxCountdown }) return () => offer.PromotionTimeRemaining;
+        return BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= MaxCountdown } sale
             ? () => sale.SaleTimeRemaining
             : null;
     }
@@ -147,14 +147,14 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     private void ShowPack(int pack)
     {
-        titleText.OrNone()?.Text = BankMenuPanel.vorazirPackNamesDict[productId].Translate();
+        titleText.OrNull()?.Text = BankMenuPanel.vorazirPackNamesDict[productId].Translate();
         var (bonus, points) = (BonusOf(pack, HasSale), VorazirPack.PointsOf(pack));
-        bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1
+        bankMenuPurchaseAmountText.OrNull()?.Text = bonus < 1
             ? pack.ToString(CultureInfo.InvariantCulture)
             : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
         bankMenuPurchaseAmountIcon.SetImageSprite(pack.ToVorazirObject().GetSpriteForReward());
-        pointsRow.OrNone()?.Active = points > 0;
-        pointsText.OrNone()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
+        pointsRow.OrNull()?.Active = points > 0;
+        pointsText.OrNull()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
         bankMenuPurchaseIcon.SetImageSprite(
             SpriteDesign.ByKey($"inAppPurchaseVoraZir_{PurchaseMaskHelper.GetProductIdIndex(productId) + 1}"));
     }
@@ -162,7 +162,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     private void StartTimer()
     {
         countdown?.Stop();
-        timerText.OrNone()?.Text = "";
+        timerText.OrNull()?.Text = "";
         if (isPostPurchaseVerification || !timerText.IsAlive()) return;
         if (TimeLeft(PromotionDesign, productId) is { } left) countdown = Run(CountDown(left));
     }

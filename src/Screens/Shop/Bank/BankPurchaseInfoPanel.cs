@@ -14,7 +14,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public CostButton purchaseButton = null!;
 
     /// <summary>The picture grows in whole steps, up to this size and to this many times its own.</summary>
-    private const float MostSize = 112, MostSteps = 3;
+    private const float MaxSize = 112, MaxSteps = 3;
 
     private QVPromotionDesign? offer;
     private string productId = "";
@@ -33,7 +33,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     /// <summary>Releases the open panel when a purchase has ended, even if it was refused.</summary>
     public static void PurchaseCompleted(bool closePanel = true)
     {
-        if (currentInstance.OrNone() is not { } panel) return;
+        if (currentInstance.OrNull() is not { } panel) return;
         panel.PurchaseButtonUnlock();
         if (closePanel) panel.HandleClose();
     }
@@ -55,14 +55,14 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         });
 
         var isPack = StoreProduct.IsPackId(packId);
-        titleText.OrNone()
+        titleText.OrNull()
             ?.Text = isPack ? BankMenuPanel.vorazirPackNamesDict[packId].Translate() : promotionDesign?.Title ?? "";
         subtitleText.Text = promotionDesign?.SubTitle ?? "";
         descriptionText.Text = promotionDesign?.Description ?? "";
         if (!isPack && promotionDesign != null) stage.Wear(BankPanelPurchaseButton.FrameOf(promotionDesign));
         picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
         picture.Object.LocalScale = Vector3.One * Math.Clamp(
-            MathF.Floor(MostSize / Math.Max(picture.Object.Width, picture.Object.Height)), 1, MostSteps);
+            MathF.Floor(MaxSize / Math.Max(picture.Object.Width, picture.Object.Height)), 1, MaxSteps);
         ShowPrice();
 
         rewardsPanel.DestroyChildren();
@@ -98,7 +98,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         {
             if (stopClose) return;
             Lock();
-            if (BankMenuPanel.currentInstance.OrNone() is { } bank) bank.PurchasePromotionWithCostString(promotion);
+            if (BankMenuPanel.currentInstance.OrNull() is { } bank) bank.PurchasePromotionWithCostString(promotion);
             else PurchaseButtonUnlock();
         });
     }

@@ -27,7 +27,7 @@ public sealed class BankPurchaseInfoReward : Component
             : null;
         profileImage.picture.Object.Active = crew == null;
         stars.Object.Active = crew != null;
-        figure.OrNone()?.Destroy();
+        figure.OrNull()?.Destroy();
         if (crew != null)
         {
             figure = CharacterManager.Instance.CreateMenuUICharacter(crew, profileImage.picture.Object.Parent!);

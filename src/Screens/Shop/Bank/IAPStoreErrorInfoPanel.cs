@@ -11,7 +11,7 @@ public sealed class IAPStoreErrorInfoPanel : MenuPanel, IStoreErrorPanel
     /// <param name="reason">Not shown: whatever it is, only support can help.</param>
     public void InitPanel(StoreFailure reason)
     {
-        titleText.OrNone()?.Text = "Cannot Contact Store".Translate();
+        titleText.OrNull()?.Text = "Cannot Contact Store".Translate();
         contentText.Text = $"<color=#FFF560>{"We're unable to contact the {0}".Filled("Store".Translate())}</color>\n\n{"Please contact support (Error: -1)".Translate()}";
     }
 }

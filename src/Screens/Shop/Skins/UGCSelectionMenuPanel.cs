@@ -26,7 +26,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
 
     public void UpdateUI()
     {
-        titleText.OrNone()?.Text = Set.SkinSetName ?? "";
+        titleText.OrNull()?.Text = Set.SkinSetName ?? "";
         contentPicture.ShowLarge(Set.Sprite ?? selectedSkin.Sprite, width: 114, height: 158);
         RoomPicture.ShowWhole(contentPicture, selectedSkin.RoomDesign, selectedSkin, moves: true);
         creatorNameText.Text = ShopUGCSelection.Maker(Set);

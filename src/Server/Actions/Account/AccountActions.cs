@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int LongestEmail = 254, DevicesPerDay = 20, TriesPerDay = 20;
+    private const int MaxEmailLength = 254, DevicesPerDay = 20, TriesPerDay = 20;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -76,7 +76,7 @@ internal static class AccountActions
     public static Reply Register(Ask ask)
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
-        if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email))
+        if (email.Length > MaxEmailLength || !SesEmailHelper.IsValidEmail(email))
             throw new Refusal("This isn't an e-mail address.");
         var account = Players.Account(ask, ask.PlayerId);
         if (account.Password.Length > 0)
@@ -118,7 +118,7 @@ internal static class AccountActions
     public static Reply DeleteAccount(Ask ask)
     {
         ask.CheckByLogin();
-        var code = Players.MakeCode(ask, Players.CodeOfDeletion);
+        var code = Players.MakeCode(ask, Players.ForDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
         return Mail(ask, "Your code to delete your account is {0}.", code);
     }
@@ -128,7 +128,7 @@ internal static class AccountActions
     {
         // A fleet war's battle that was cut off would keep its opponent busy until the war ends.
         Judgement.FinishCutOff(ask);
-        Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
+        Players.CheckCode(ask, Players.ForDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
         Players.Delete(ask);
         ask.World.WipeAtEnd();
@@ -142,13 +142,13 @@ internal static class AccountActions
     {
         ask.CheckByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.MakeCode(ask, Players.CodeOfEmail));
+        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.MakeCode(ask, Players.ForEmail));
     }
 
     [Action("/UserService/VerifyEmailVerificationCode")]
     public static Reply VerifyCode(Ask ask)
     {
-        Players.CheckCode(ask, Players.CodeOfEmail, ask.Text("emailVerificationCode"));
+        Players.CheckCode(ask, Players.ForEmail, ask.Text("emailVerificationCode"));
         ask.Player.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         ask.Player.UpdateDate = ask.Now;
         ask.Save(ask.Player);

@@ -10,12 +10,12 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class FriendActions
 {
-    public const int MostRequests = 200;
+    public const int MaxRequests = 200;
 
-    private const int MostFriends = 500, MostBlocked = 1000, ReportsPerDay = 50, LinesOfReport = 5;
+    private const int MaxFriends = 500, MaxBlocked = 1000, ReportsPerDay = 50, LinesOfReport = 5;
 
     /// <summary>The most friends on a platform that a game sends.</summary>
-    private const int MostOfPlatform = 120;
+    private const int MaxOfPlatform = 120;
 
     private const string NoFriend = "You can't be friends with this player.";
 
@@ -39,7 +39,7 @@ internal static class FriendActions
         if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance)
             throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are already friends.");
-        CheckPlaces(ask, other);
+        CheckFriendLimit(ask, other);
         // Two players who ask each other agree, so the second request
         // accepts the first. Captains of the world accept at once.
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
@@ -47,10 +47,10 @@ internal static class FriendActions
         ask.Limit("AddFriend", perDay: 100);
         // An account costs nothing, so new ones don't push out waiting requests.
         if (!Market.IsTrusted(ask, ask.Member)
-                && Relations(ask, other.Id, FriendType.Approval).Count >= MostRequests)
+                && Relations(ask, other.Id, FriendType.Approval).Count >= MaxRequests)
             throw new Refusal(NoFriend);
-        MakeRoom(ask, other.Id, FriendType.Approval, MostRequests);
-        MakeRoom(ask, ask.Member.Id, FriendType.Invited, MostRequests);
+        MakeRoom(ask, other.Id, FriendType.Approval, MaxRequests);
+        MakeRoom(ask, ask.Member.Id, FriendType.Invited, MaxRequests);
         var request = Set(ask, other.Id, ask.Member.Id, FriendType.Approval);
         Tell(ask, other.Id, ActivityType.Invited, AddFace(ask, request).Serialize());
         return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
@@ -61,7 +61,7 @@ internal static class FriendActions
     {
         var other = Other(ask);
         Demand(ask, other.Id, FriendType.Approval);
-        CheckPlaces(ask, other);
+        CheckFriendLimit(ask, other);
         Befriend(ask, other);
         return [];
     }
@@ -90,7 +90,7 @@ internal static class FriendActions
                 ? ActivityType.Unfriended
                 : ActivityType.FriendRequestCancel);
         }
-        MakeRoom(ask, ask.Member.Id, FriendType.Ignore, MostBlocked);
+        MakeRoom(ask, ask.Member.Id, FriendType.Ignore, MaxBlocked);
         return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
     }
 
@@ -123,7 +123,7 @@ internal static class FriendActions
     {
         ask.Player.GameCenterFriendCount =
             Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length,
-                MostOfPlatform);
+                MaxOfPlatform);
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
@@ -182,10 +182,10 @@ internal static class FriendActions
     }
 
     /// <summary>Refuses a friend too many: each start of a game reads them all. Captains start none.</summary>
-    private static void CheckPlaces(Ask ask, QVUser other)
+    private static void CheckFriendLimit(Ask ask, QVUser other)
     {
         if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null
-                && Relations(ask, side, FriendType.Friend, FriendType.FacebookFriend).Count >= MostFriends))
+                && Relations(ask, side, FriendType.Friend, FriendType.FacebookFriend).Count >= MaxFriends))
             throw new Refusal(NoFriend);
     }
 

@@ -45,7 +45,7 @@ internal static class LoginActions
         ask.Save(user);
         // A player has one device at a time. The other one is told, ends its game and gets no more news.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
-        Judgement.BeginLessonAnew(ask);
+        Judgement.RestartLesson(ask);
         Surprises.Offer(ask);
         // Operators find the name here: most other lines of the log have only the id.
         Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");
@@ -66,7 +66,7 @@ internal static class LoginActions
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         if (isVisit) return;
-        if (user.TutorialStatus == 0) user.TutorialStatus = (int)LessonsBehind(ask.ShipOrNone);
+        if (user.TutorialStatus == 0) user.TutorialStatus = (int)LessonsBehind(ask.ShipOrNull);
         // The language belongs to the player, not to the device.
         if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
             user.LanguageKey = ask.Text("LanguageKey");

@@ -64,7 +64,7 @@ internal static class PlayerListActions
     public static Reply All(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        if (ask.ShipOrNone != null)   // reading the ship settles what was due aboard
+        if (ask.ShipOrNull != null)   // reading the ship settles what was due aboard
         {
             Ammunition.Mend(ask);
             AchievementProgressions.Recount(ask);

@@ -7,8 +7,8 @@ namespace Quorvane.Server;
 /// <summary>Rules for names that players choose for themselves, their ships and their crew.</summary>
 internal static class PlayerNames
 {
-    public const int Shortest = 2, Longest = 20;
-    private const int LongestColored = 120;
+    public const int MinLength = 2, MaxLength = 20;
+    private const int MaxColoredLength = 120;
 
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
@@ -22,7 +22,7 @@ internal static class PlayerNames
     public static string ReadColored(Ask ask, string field)
     {
         var typed = ask.Text(field).Trim();
-        var name = Check(ask, typed.Length <= LongestColored ? Markup.Uncolored(typed).Trim() : typed);
+        var name = Check(ask, typed.Length <= MaxColoredLength ? Markup.Uncolored(typed).Trim() : typed);
         return ask.Player.IsVIP ? typed : name;
     }
 
@@ -43,7 +43,7 @@ internal static class PlayerNames
         ask.Save(ask.Player);
         Engagements.Rename(ask);
         Loans.Rename(ask);
-        if (ask.ShipOrNone is not { } ship) return;
+        if (ask.ShipOrNull is not { } ship) return;
         ship.ShipName = name;
         ask.Save(ship);
         // Everybody who looks at the ship gets the crew, too: the old name would reveal who the new one is.
@@ -56,8 +56,8 @@ internal static class PlayerNames
 
     public static string Check(Ask ask, string name)
     {
-        if (Drawn(name).Length < Shortest || name.Length > Longest)
-            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [Shortest, Longest] };
+        if (Drawn(name).Length < MinLength || name.Length > MaxLength)
+            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [MinLength, MaxLength] };
         // A broken character (half of a pair) can't be compared with other names.
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
             ? name

@@ -7,14 +7,14 @@ namespace Quorvane.Server;
 /// <summary>Players and the ways in which they prove who they are.</summary>
 internal static class Players
 {
-    public const string CodeOfDeletion = "delete", CodeOfEmail = "email";
+    public const string ForDeletion = "delete", ForEmail = "email";
 
-    private const int ShortestKey = 8, LongestKey = 200, LongestPassword = 200, TriesInARow = 5, CodesPerDay = 10;
-    private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30),
-        PasswordForOnceLasts = TimeSpan.FromDays(7), TimeToBegin = TimeSpan.FromDays(3);
+    private const int MinKeyLength = 8, MaxKeyLength = 200, MaxPasswordLength = 200, TriesInARow = 5, CodesPerDay = 10;
+    private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLifetime = TimeSpan.FromMinutes(30),
+        OneTimePasswordLifetime = TimeSpan.FromDays(7), TimeToBegin = TimeSpan.FromDays(3);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
-        ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key
+        ask.Text(field) is { Length: >= MinKeyLength and <= MaxKeyLength } key
             ? key
             : throw new Refusal("The device key is missing or out of range.");
 
@@ -133,8 +133,8 @@ internal static class Players
     /// <summary>Seals a new password for storage.</summary>
     public static string Seal(Ask ask, string password)
     {
-        if (password.Length is < UserManager.ShortestPassword or > LongestPassword)
-            throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
+        if (password.Length is < UserManager.MinPasswordLength or > MaxPasswordLength)
+            throw new Refusal(UserManager.PasswordTooShort) { Filling = [UserManager.MinPasswordLength] };
         return ask.Beforehand("seal", () => Secret.Seal(password));
     }
 
@@ -153,7 +153,7 @@ internal static class Players
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
         if (Account(ask, playerId) is { PasswordForOnce: { Length: > 0 } once, PasswordForOnceDate: var since }
-            && (ask.Now - since).Duration() < PasswordForOnceLasts && Opens(ask, password, once, playerId))
+            && (ask.Now - since).Duration() < OneTimePasswordLifetime && Opens(ask, password, once, playerId))
         {
             Unregister(ask.Of(playerId));
             return;
@@ -221,7 +221,7 @@ internal static class Players
     {
         var account = Account(ask, ask.PlayerId);
         var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose
-            && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
+            && account.CodeDate + CodeLifetime > ask.Now && account.CodeFailures < TriesInARow;
         var isRight = isFresh && Opens(ask, code, account.Code, ask.PlayerId);
         if (isRight) account.Code = "";
         else account.CodeFailures++;

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 internal static class ProfileActions
 {
-    private const int MostFound = 20;
+    private const int MaxFound = 20;
 
     /// <summary>The marks that players switch themselves. All others are earned, bought or imposed.</summary>
     private const UserStatus Switchable =
@@ -20,12 +20,12 @@ internal static class ProfileActions
         if (PlayerNames.IsTaken(ask, name))
             throw new Refusal("This name is taken.")
             {
-                Values = { ("suggestedName", FreeName(ask, name)), ("skipChooseShip", "False") }
+                Values = { ("suggestedName", SuggestName(ask, name)), ("skipChooseShip", "False") }
             };
 
         PlayerNames.Give(ask, name);
         return new Reply { ask.Player }.With("suggestedName", "")
-            .With("skipChooseShip", ask.ShipOrNone != null ? "True" : "False");
+            .With("skipChooseShip", ask.ShipOrNull != null ? "True" : "False");
     }
 
     [Action("/UserService/SetGenderType")]
@@ -79,7 +79,7 @@ internal static class ProfileActions
     }
 
     [Action("/UserService/SearchUsers")]
-    public static Reply SearchUsers(Ask ask) => new() { { "Users", Search(ask, MostFound) } };
+    public static Reply SearchUsers(Ask ask) => new() { { "Users", Search(ask, MaxFound) } };
 
     [Action("/UserService/SearchUser")]
     public static Reply SearchUser(Ask ask) =>
@@ -96,7 +96,7 @@ internal static class ProfileActions
         var argument = ask.Int("argument");
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have already collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew)
-            return RecruitActions.BuyOfTheDay(ask, kind, argument);
+            return RecruitActions.HireDailyCrew(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : BuyCargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId))
             throw new Refusal("This isn't on offer today.");
@@ -118,7 +118,7 @@ internal static class ProfileActions
     /// </summary>
     internal static List<QVItem> GiveExtras(Ask ask, LiveOps today)
     {
-        const int most = DailyItems.MostScratchCards;
+        const int most = DailyItems.MaxScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
             new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP) return items;
@@ -179,19 +179,19 @@ internal static class ProfileActions
     {
         var name = ask.Text("searchString").Trim();
         var key = PlayerNames.KeyOf(name);
-        if (key.Length < PlayerNames.Shortest || !PlayerNames.IsWhole(name))
+        if (key.Length < PlayerNames.MinLength || !PlayerNames.IsWhole(name))
             throw new Refusal("Please enter more of the name.");
         return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User)
             .OfType<QVUser>().OrderBy(static user => user.Name.Length).Take(atMost);
     }
 
-    private static string FreeName(Ask ask, string name)
+    private static string SuggestName(Ask ask, string name)
     {
         // Short numbers may all be taken: each try looks in a range twice as large.
         for (var range = 10_000L; ; range *= 2)
         {
             var number = ask.Random.NextInt64(1, range).ToString(CultureInfo.InvariantCulture);
-            var suggestion = name[..Math.Min(name.Length, PlayerNames.Longest - number.Length)] + number;
+            var suggestion = name[..Math.Min(name.Length, PlayerNames.MaxLength - number.Length)] + number;
             if (ask.World.Holder(Keys.Name, PlayerNames.KeyOf(suggestion)) == 0) return suggestion;
         }
     }

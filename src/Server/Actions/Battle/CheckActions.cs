@@ -16,7 +16,7 @@ internal static class CheckActions
     [Action("/BattleService/GetUnsyncBattle")]
     public static Reply Next(Ask ask)
     {
-        CheckRight(ask);
+        CheckPermission(ask);
         var last = ask.World.Latest<CheckedBattle>(World.Shared, atMost: 1, wanted: []).FirstOrDefault();
         var since = ask.World.Designs.Settings.ReplayAvailableDate;
         return ask.World.Next<QVBattle>(World.Shared, above: last?.CheckedBattleId ?? 0, CanBeChecked) is { } next
@@ -33,7 +33,7 @@ internal static class CheckActions
     [Action("/BattleService/VerifyBattle2")]
     public static Reply Verify(Ask ask)
     {
-        CheckRight(ask);
+        CheckPermission(ask);
         var battle = Fights.Find(ask, ask.Int("battleId"));
         var seen = new CheckedBattle
         {
@@ -66,7 +66,7 @@ internal static class CheckActions
         };
     }
 
-    private static void CheckRight(Ask ask)
+    private static void CheckPermission(Ask ask)
     {
         if (ask.Player.UserType != UserType.SyncUser) throw new Refusal("This action is unknown.");
     }

@@ -7,14 +7,14 @@ namespace Quorvane.Server;
 internal static class Engagements
 {
     /// <summary>The longest time that a player who has joined a war can't join another.</summary>
-    public static TimeSpan LongestPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
+    public static TimeSpan MaxPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
         + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
 
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
         Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
             .Where(battle => battle.AllianceWarId == engagement.EngagementId)
-            .Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
+            .Select(static battle => battle.BattleDate + Fights.ReportTimeout).Append(engagement.EndDate).Max();
 
     /// <summary>The engagement as it stands now: the first look after the end counts the points.</summary>
     public static Engagement SettleAndFind(Ask ask, int id)
@@ -189,7 +189,7 @@ internal static class Engagements
         Fights.Keep(ask, battle);
         target.EngagementGroupUserState = EngagementGroupUserState.InBattle;
         target.UpdateDate = ask.Now;
-        ask.World.Remind(ask.Now + Fights.Longest, "EngagementBattle", battle.BattleId);
+        ask.World.Remind(ask.Now + Fights.ReportTimeout, "EngagementBattle", battle.BattleId);
         Save(ask, engagement);
         return battle;
     }
@@ -203,7 +203,7 @@ internal static class Engagements
                 is not { OutcomeType: OutcomeType.Waiting } engagement
             || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId)
                         is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target
-            || target.UpdateDate + Fights.Longest > ask.Now)
+            || target.UpdateDate + Fights.ReportTimeout > ask.Now)
             return;
         target.EngagementGroupUserState = EngagementGroupUserState.None;
         Save(ask, engagement);

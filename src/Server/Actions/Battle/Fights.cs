@@ -5,10 +5,10 @@ namespace Quorvane.Server;
 /// <summary>Battles as the server stores them: in full for everybody, and as a line in the log of each side.</summary>
 internal static class Fights
 {
-    private const int LongestLog = 100, MostSeed = 29_999, HazardsFrom = 200, HazardEvery = 3;
+    private const int MaxLogEntries = 100, MaxSeed = 29_999, HazardsFrom = 200, HazardEvery = 3;
 
     /// <summary>The longest time for which others wait for a battle's report.</summary>
-    public static readonly TimeSpan Longest = TimeSpan.FromMinutes(4);
+    public static readonly TimeSpan ReportTimeout = TimeSpan.FromMinutes(4);
 
     /// <summary>Makes a battle between two ships as they stand now.</summary>
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
@@ -32,7 +32,7 @@ internal static class Fights
     };
 
     /// <summary>Decides everything random in a battle. 0 would mean a battle without a replay.</summary>
-    public static int DrawSeed(Ask ask) => ask.Random.Next(1, MostSeed + 1);
+    public static int DrawSeed(Ask ask) => ask.Random.Next(1, MaxSeed + 1);
 
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
     public static void Picture(Ask ask, QVBattle battle)
@@ -110,7 +110,7 @@ internal static class Fights
             ask.World.Save(player, line);
             // Friends fight as often as they like: that must not push out a lost defence and its revenge.
             foreach (var old in ask.World.All<QVBattle>(player)
-                .Where(old => (old.BattleType == BattleType.Friendly) == isFriendly).SkipLast(LongestLog))
+                .Where(old => (old.BattleType == BattleType.Friendly) == isFriendly).SkipLast(MaxLogEntries))
                 Forget(ask, player, old);
         }
     }

@@ -9,7 +9,7 @@ internal static class Judgement
     private const double SecondsOfGrace = 2;
 
     /// <summary>The longest battle in seconds. A later end was calculated by a clock that was ahead.</summary>
-    private const double LongestBattle = 600;
+    private const double MaxBattleLength = 600;
 
     private static readonly Action<Ask, QVBattle, Verdict>[] Books =
         Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
@@ -43,7 +43,7 @@ internal static class Judgement
     /// Lets the first lesson start again if the player left it before any room had power. Otherwise nothing would
     /// happen in it until time is up, and the next fight would have to wait.
     /// </summary>
-    public static void BeginLessonAnew(Ask ask)
+    public static void RestartLesson(Ask ask)
     {
         if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands)
                 .Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 }))
@@ -63,7 +63,7 @@ internal static class Judgement
     public static void CheckPace(Ask ask)
     {
         var seconds = (ask.Sortie.LastBattleEnd - ask.Now).TotalSeconds;
-        if (seconds is > 0 and < LongestBattle)
+        if (seconds is > 0 and < MaxBattleLength)
             throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.",
                 ErrorCode.Warning)
             { Filling = [(int)Math.Ceiling(seconds)] };

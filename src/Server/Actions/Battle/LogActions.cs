@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The battles of the past.</summary>
 internal static class LogActions
 {
-    private const int MostAtOnce = 100;
+    private const int MaxAtOnce = 100;
 
     /// <summary>
     /// Fights between friends aren't in any log of the game, which asks only for the latest battles: they would push
@@ -77,7 +77,7 @@ internal static class LogActions
     public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) =>
         new Reply().Add(battles.OrderByDescending(static battle => battle.BattleDate)
             .ThenByDescending(static battle => battle.BattleId).Skip(Math.Max(0, ask.Int("skip", 0)))
-            .Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce)));
+            .Take(Math.Clamp(ask.Int("take", MaxAtOnce), 0, MaxAtOnce)));
 
     private static Reply List(Ask ask, Func<QVBattle, bool> isWanted) =>
         Page(ask, ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted));

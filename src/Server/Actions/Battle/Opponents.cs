@@ -14,7 +14,7 @@ internal static class Opponents
     /// </summary>
     public const int Remembered = 4;
 
-    private const int MostLookedAt = 60, Margin = 30;
+    private const int MaxExamined = 60, Margin = 30;
     private const double Share = 0.2;
 
     public static int Find(Ask ask)
@@ -23,7 +23,7 @@ internal static class Opponents
         var (trophies, last) = (ask.Player.Trophy, sortie.LastOpponents);
         var reach = Margin + (int)(trophies * Share);
         var near =
-            ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
+            ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MaxExamined).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
         // The lessons lead to a battle before the player can have made friends. In a friend's world that battle would

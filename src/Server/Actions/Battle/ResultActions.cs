@@ -6,13 +6,13 @@ namespace Quorvane.Server;
 /// <summary>Reports of games about battles that they fight or watch.</summary>
 internal static partial class ResultActions
 {
-    private const int LongestReport = 4 * 1024 * 1024;
+    private const int MaxReportSize = 4 * 1024 * 1024;
 
     /// <summary>
     /// The most characters of a battle's log, which is dropped whole if it is longer, and the most orders: nobody gives
     /// so many in three minutes, and the log has room for them all.
     /// </summary>
-    private const int LongestOrders = 300_000, MostOrders = 2000;
+    private const int MaxOrdersLength = 300_000, MaxOrders = 2000;
 
     /// <summary>An order as games write it.</summary>
     [GeneratedRegex("""<Command(?:\s\w+="[\w-]*")+\s?/>""")]
@@ -25,7 +25,7 @@ internal static partial class ResultActions
     /// <summary>
     /// The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.
     /// </summary>
-    [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
+    [Action("/BattleService/UpdateManualCommands", MaxRequestSize = MaxReportSize)]
     public static Reply KeepOrders(Ask ask)
     {
         var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
@@ -39,8 +39,8 @@ internal static partial class ResultActions
         return [];
     }
 
-    [Action("/BattleService/FinaliseBattle15", LongestRequest = LongestReport)]
-    [Action("/BattleService/FinaliseBattle14", LongestRequest = LongestReport)]
+    [Action("/BattleService/FinaliseBattle15", MaxRequestSize = MaxReportSize)]
+    [Action("/BattleService/FinaliseBattle14", MaxRequestSize = MaxReportSize)]
     public static Reply Finalise(Ask ask)
     {
         var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
@@ -114,9 +114,9 @@ internal static partial class ResultActions
     /// step. So is anything that isn't an order: it would be stored for nothing.
     /// </summary>
     private static string Sent(Ask ask) => ask.Report(static (Told told) =>
-        told.manualCommands is { Length: > 0 and < LongestOrders } log
+        told.manualCommands is { Length: > 0 and < MaxOrdersLength } log
             ? Orders.Log(Order.Matches(log).Select(static order => order.Value)
-                .Where(static order => Actor.IsMatch(order)).Take(MostOrders))
+                .Where(static order => Actor.IsMatch(order)).Take(MaxOrders))
             : "");
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Spoils
 {
     /// <summary>How many defences a day against new players bring goods.</summary>
-    private const int PaidByNewcomers = 10;
+    private const int MaxPaidByNewcomers = 10;
 
     /// <returns>The trophies that the defender lost.</returns>
     public static int Book(Ask ask, QVBattle battle, Verdict verdict)
@@ -44,7 +44,7 @@ internal static class Spoils
             battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas);
             // New accounts cost nothing: a crowd of them could attack somebody only to lose.
             if (defender != null && minerals + gas > 0 && !Market.IsTrusted(ask, ask.Player)
-                    && ask.World.RaiseCount(defender.PlayerId, "PaidByNewcomer", ask.Now) > PaidByNewcomers)
+                    && ask.World.RaiseCount(defender.PlayerId, "PaidByNewcomer", ask.Now) > MaxPaidByNewcomers)
                 (minerals, gas) = (0, 0);
             // A player can't lose more trophies than there are, and the log must show the true number.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);

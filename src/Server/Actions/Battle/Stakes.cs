@@ -5,8 +5,8 @@ namespace Quorvane.Server;
 /// <summary>The wins and losses of each side.</summary>
 internal static class Stakes
 {
-    private const int LoserPaysOnePartIn = 5;
-    private const double LeastShare = 0.04;
+    private const int LossDivisor = 5;
+    private const double MinShare = 0.04;
     private static readonly int[] XpByLevel = [60, 90, 150, 240, 360];
 
     public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker,
@@ -19,10 +19,10 @@ internal static class Stakes
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
         battle.AttackerWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
-        battle.AttackerLoseRewardsString = Text(minerals / LoserPaysOnePartIn, gas / LoserPaysOnePartIn);
+        battle.AttackerLoseRewardsString = Text(minerals / LossDivisor, gas / LossDivisor);
         battle.DefenderLoseRewardsString = battle.AttackerLoseRewardsString;
         battle.DefenderWinRewardsString =
-            Text(minerals / LoserPaysOnePartIn, gas / LoserPaysOnePartIn, Xp(attacker.Ship));
+            Text(minerals / LossDivisor, gas / LossDivisor, Xp(attacker.Ship));
     }
 
     /// <summary>Sets the reward to experience for the crew alone.</summary>
@@ -56,8 +56,8 @@ internal static class Stakes
             : (int)RewardPercentage.Level13;
         var (minerals, gas) = (Math.Min(defender.Ship.TotalMinerals, defender.Ship.MineralCapacity),
             Math.Min(defender.Ship.TotalGas, defender.Ship.GasCapacity));
-        return (Math.Max((int)(smaller.MineralCapacity * LeastShare), minerals * percent / 100),
-            Math.Max((int)(smaller.GasCapacity * LeastShare), gas * percent / 100));
+        return (Math.Max((int)(smaller.MineralCapacity * MinShare), minerals * percent / 100),
+            Math.Max((int)(smaller.GasCapacity * MinShare), gas * percent / 100));
     }
 
     private static int Xp(QVMainShip loser) =>

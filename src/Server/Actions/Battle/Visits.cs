@@ -11,10 +11,10 @@ internal static class Visits
     /// <summary>The level from which the log of attacks opens by itself.</summary>
     private const int FirstShipLevel = 3;
 
-    private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 6;
+    private const int MaxPerAbsence = 3, TrophiesBehind = 50, Remembered = 6;
 
     /// <summary>A whole absence costs at most one part in this many of what the ship can store.</summary>
-    private const int OnePartIn = 10;
+    private const int LootDivisor = 10;
 
     /// <summary>The time from the player's last sign of life to the first attack.</summary>
     private static readonly TimeSpan First = TimeSpan.FromHours(7);
@@ -25,9 +25,9 @@ internal static class Visits
     /// <summary>Fights all attacks since the player was last heard of.</summary>
     public static void Receive(Ask ask)
     {
-        if (ask.ShipOrNone is not { ShipDesign.ShipLevel: >= FirstShipLevel } ship) return;
+        if (ask.ShipOrNull is not { ShipDesign.ShipLevel: >= FirstShipLevel } ship) return;
         var when = ask.Player.LastHeartBeatDate + First;
-        for (var count = 0; count < MostInOneAbsence; count++, when += Pause)
+        for (var count = 0; count < MaxPerAbsence; count++, when += Pause)
         {
             var defences = ask.World.All<QVBattle>(ask.PlayerId)
                 .FindAll(battle => battle.DefendingUserId == ask.PlayerId && battle.IsRanked);
@@ -54,8 +54,8 @@ internal static class Visits
         made.BattleDate = when;
         made.OutcomeType = OutcomeType.Playing;
         made.DefenderLoseRewardsString = Stakes.Text(
-            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / OnePartIn / MostInOneAbsence),
-            Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / OnePartIn / MostInOneAbsence));
+            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LootDivisor / MaxPerAbsence),
+            Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LootDivisor / MaxPerAbsence));
         var (text, judge) = (made.Serialize(), ask.World.Judge);
         // Once the judge has answered, the login runs a second time and
         // would draw another battle. The one that was fought counts.

@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>Rights to write and read in the chat, and its lines.</summary>
 internal static class ChatActions
 {
-    private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
+    private const int MaxLineLength = 300, LinesAtOnce = 5, NoticesPerDay = 5;
 
     /// <summary>
     /// The most lines at once in one public channel, from everybody together: each goes to everybody there. Players who
@@ -40,7 +40,7 @@ internal static class ChatActions
     [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Announce(Ask ask)
     {
-        if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.PermissionObstacle);
         var line = ReadLine(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true);
         var reply = TellFleet(ask, line);
         if (ask.Bool("IsPushNotification") && line.MessageString.Length > 0)
@@ -110,7 +110,7 @@ internal static class ChatActions
             throw new Refusal("This channel isn't yours.");
         var battle = Fights.Find(ask, id);
         var isOver = battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)
-            && battle.BattleEndDate + Fights.Longest < ask.Now;
+            && battle.BattleEndDate + Fights.ReportTimeout < ask.Now;
         var isOwn = battle.AttackingUserId == ask.PlayerId || battle.DefendingUserId == ask.PlayerId;
         if (isOver || !isOwn) throw new Refusal("This channel isn't yours.");
         var line = ReadLine(ask, MessageType.Battle);
@@ -130,8 +130,8 @@ internal static class ChatActions
         // Games read "%0a" as the end of a line.
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
-        if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
-            throw new Refusal("A message must have 1 to {0} characters.") { Filling = [LongestLine] };
+        if (text.Length == 0 && !mayBeEmpty || text.Length > MaxLineLength)
+            throw new Refusal("A message must have 1 to {0} characters.") { Filling = [MaxLineLength] };
         var isFirst = ask.Limit("Say", LinesAtOnce, AtOnce) == 1;
         if (publicChannel != null)
             ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? WithFirstLines : LinesOfAllAtOnce,

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Letters, and the goods that come with them.</summary>
 internal static class InboxActions
 {
-    private const int MostLetters = 10_000;
+    private const int MaxLetters = 10_000;
 
     [Action("/MessageService/ListSystemMessagesForUser3")]
     public static Reply Read(Ask ask)
@@ -14,7 +14,7 @@ internal static class InboxActions
         // Goods of expired letters would be offered, and gone a moment later.
         if (below < 1) Messages.Tidy(ask);
         return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : null,
-            Math.Clamp(ask.Int("take"), 1, MostLetters),
+            Math.Clamp(ask.Int("take"), 1, MaxLetters),
             static message => message is
             {
                 MessageType: MessageType.System,

@@ -6,15 +6,15 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
+    private const int LinesPerChannel = 100, MaxPerPlayer = 500, MonthsToKeepLetters = 4;
 
     /// <summary>
     /// The most messages of a player who can still trade: all chat lines and letters, and very many with goods.
     /// </summary>
-    private const int MostOfATrader = 3000;
+    private const int MaxPerTrader = 3000;
 
     /// <summary>The most goods in one letter: more don't fit beside its text.</summary>
-    private const int GoodsOfALetter = 6;
+    private const int GoodsPerLetter = 6;
 
     /// <summary>
     /// A message with goods, which wait in the player's inbox until they are collected, or without any. The text is an
@@ -33,7 +33,7 @@ internal static class Messages
             MessageString = filling == null ? TranslatedFor(ask, player, text) : FilledFor(ask, player, text, filling),
         };
         ask.Tell(player, letter);
-        TidyAtTimes(ask.Of(player));
+        TidyNowAndThen(ask.Of(player));
         return letter;
     }
 
@@ -51,7 +51,7 @@ internal static class Messages
     /// </summary>
     public static void CheckSpace(Ask ask)
     {
-        if (ask.World.Count<QVMessage>(ask.PlayerId) >= MostOfATrader) throw new Refusal("Your storage is full.");
+        if (ask.World.Count<QVMessage>(ask.PlayerId) >= MaxPerTrader) throw new Refusal("Your storage is full.");
     }
 
     /// <summary>Sends the goods that the player had earned but not taken. Equal ones are put together.</summary>
@@ -62,7 +62,7 @@ internal static class Messages
             .Select(static same => same.Count() == 1
                 ? same.First().rewardString
                 : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
-        foreach (var some in rest.Chunk(GoodsOfALetter))
+        foreach (var some in rest.Chunk(GoodsPerLetter))
             Letter(ask, ask.PlayerId, "What you earned in {0}.", string.Join('|', some),
                 [TranslatedFor(ask, ask.PlayerId, of)]);
     }
@@ -100,7 +100,7 @@ internal static class Messages
     {
         var owner = ask.World.OfChannel(channel);
         ask.World.Save(owner, line);
-        ask.World.KeepLatestLines(owner, LinesOfAChannel);
+        ask.World.KeepLatestLines(owner, LinesPerChannel);
         ask.Push(channel, line);
         return line;
     }
@@ -122,7 +122,7 @@ internal static class Messages
             own.LastInteractionDate = ask.Now;
             ask.Save(own);
         }
-        foreach (var side in new[] { ask, ask.Of(other) }) TidyAtTimes(side);
+        foreach (var side in new[] { ask, ask.Of(other) }) TidyNowAndThen(side);
         return line;
     }
 
@@ -132,7 +132,7 @@ internal static class Messages
         // The account may be deleted by now.
         if (ask.World.User(listener) == null) return;
         ask.World.Save(listener, line);
-        TidyAtTimes(ask.Of(listener));
+        TidyNowAndThen(ask.Of(listener));
     }
 
     /// <summary>
@@ -188,9 +188,9 @@ internal static class Messages
     /// Old messages are cleared when they are read. A player who never reads would keep them all, so every so often a
     /// new one clears them, too.
     /// </summary>
-    private static void TidyAtTimes(Ask ask)
+    private static void TidyNowAndThen(Ask ask)
     {
-        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % MostOfAPlayer == 0) Tidy(ask);
+        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % MaxPerPlayer == 0) Tidy(ask);
     }
 
     /// <summary>
@@ -209,7 +209,7 @@ internal static class Messages
         var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.ActivityType == ActivityType.Actioned
                 || message.MessageType != MessageType.Private
-                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
+                && message.MessageDate < ask.Now.AddMonths(-MonthsToKeepLetters) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
             .Concat(Surplus(letters, static letter => letter.MessageString))
             .Concat(Surplus(fromBattles, static line => line.UserId)).ToHashSet();
@@ -225,7 +225,7 @@ internal static class Messages
         messages.GroupBy(kindOf).SelectMany(static kind => kind.Reverse().Select(static (message, place) =>
                 (Message: message, Place: place)))
             .OrderBy(static one => one.Place).ThenByDescending(static one => one.Message.MessageId)
-            .Select(static one => one.Message).Skip(MostOfAPlayer);
+            .Select(static one => one.Message).Skip(MaxPerPlayer);
 
     /// <summary>Whether a stored message is shown to the player before all else.</summary>
     public static bool IsImportant(string text) =>

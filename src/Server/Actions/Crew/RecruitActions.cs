@@ -32,7 +32,7 @@ internal static class RecruitActions
     }
 
     /// <summary>Hires a crew member from the drop ship, which brings two a day.</summary>
-    public static Reply BuyOfTheDay(Ask ask, DailyRewardStatus kind, int designId)
+    public static Reply HireDailyCrew(Ask ask, DailyRewardStatus kind, int designId)
     {
         var today = ask.World.Designs.Today(ask.Now);
         var isHero = kind == DailyRewardStatus.HeroCrew;

@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class LadderActions
 {
-    private const int MostListed = 100;
+    private const int MaxListed = 100;
 
     /// <summary>Lists the best entries and the player's own.</summary>
     [Action("/ChallengeService/ListChallengeLadder")]
@@ -14,8 +14,8 @@ internal static class LadderActions
             throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         var places = Ladders.Places(ask, design, design.Round);
         var own = places.FindIndex(place => place.Player == ask.PlayerId);
-        var shown = places.Take(MostListed).ToList();
-        if (own >= MostListed) shown.Add(places[own]);
+        var shown = places.Take(MaxListed).ToList();
+        if (own >= MaxListed) shown.Add(places[own]);
         var ownDate = Ladders.EntryOf(ask, design).CompleteDate;
         return new Reply
         {

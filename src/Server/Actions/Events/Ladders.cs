@@ -6,10 +6,10 @@ namespace Quorvane.Server;
 internal static class Ladders
 {
     /// <summary>Minutes after the end in which battles that began before it may still end.</summary>
-    private const int LastBattles = 5;
+    private const int GraceMinutes = 5;
 
     /// <summary>The fewest days that a ladder can be looked at, counted from its beginning.</summary>
-    private const int LeastDays = 14;
+    private const int MinDays = 14;
 
     internal sealed record Place(int Player, double Score, DateTime Date);
 
@@ -140,7 +140,7 @@ internal static class Ladders
         ladder.IsClosed = true;
         ask.World.Save(World.Shared, ladder);
         Lots.Add(ask, LotKind.WarGame, id, [.. Places(ask, design, ladder.Round).Select(static place => place.Player)]);
-        var last = DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, LeastDays));
+        var last = DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, MinDays));
         ask.World.Remind(last, "Ladder", id);
     }
 
@@ -176,7 +176,7 @@ internal static class Ladders
             ChallengeDesignId = design.ChallengeDesignId, Round = design.Round
         };
         ask.World.Save(World.Shared, ladder);
-        ask.World.Remind(design.EndDate.AddMinutes(LastBattles), "Ladder", ladder.LadderId);
+        ask.World.Remind(design.EndDate.AddMinutes(GraceMinutes), "Ladder", ladder.LadderId);
         return ladder;
     }
 

@@ -21,8 +21,8 @@ internal static class LiveMatches
     /// The longest waits. The last two count from the match on: for a player who isn't there, and for one
     /// who takes too long.
     /// </summary>
-    private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10),
-        ForTheSlow = TimeSpan.FromSeconds(45);
+    private static readonly TimeSpan SearchTimeout = TimeSpan.FromSeconds(12), AbsentTimeout = TimeSpan.FromSeconds(10),
+        SlowTimeout = TimeSpan.FromSeconds(45);
 
     /// <summary>
     /// Begins a battle with a player who is already searching, if there is one. A player who has been matched gets the
@@ -57,7 +57,7 @@ internal static class LiveMatches
             });
         }
         Announce(ask, found.LiveSearchId, battle.BattleId);
-        ask.World.Remind(ask.Now + ForTheAbsent, "LiveBattle", battle.BattleId);
+        ask.World.Remind(ask.Now + AbsentTimeout, "LiveBattle", battle.BattleId);
         return battle;
     }
 
@@ -78,7 +78,7 @@ internal static class LiveMatches
         {
             LiveSearchId = ask.PlayerId, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId
         });
-        ask.World.Remind(ask.Now + ForSomebody, "LiveSearch", ask.PlayerId);
+        ask.World.Remind(ask.Now + SearchTimeout, "LiveSearch", ask.PlayerId);
         return true;
     }
 
@@ -128,7 +128,7 @@ internal static class LiveMatches
         if (ask.World.Find<QVBattle>(World.Shared, id) is not { OutcomeType: OutcomeType.Waiting } battle) return;
         GoOn(ask, battle);
         if (battle.OutcomeType == OutcomeType.Waiting)
-            ask.World.Remind(battle.BattleDate + ForTheSlow, "LiveBattle", id);
+            ask.World.Remind(battle.BattleDate + SlowTimeout, "LiveBattle", id);
     }
 
     /// <summary>
@@ -192,7 +192,7 @@ internal static class LiveMatches
     });
 
     private static bool IsAwaited(Ask ask, QVBattle battle, LiveSearch side) =>
-        ask.Now < battle.BattleDate + (ask.Hears(side.LiveSearchId, ChannelOf(battle)) ? ForTheSlow : ForTheAbsent);
+        ask.Now < battle.BattleDate + (ask.Hears(side.LiveSearchId, ChannelOf(battle)) ? SlowTimeout : AbsentTimeout);
 
     /// <summary>Whether a search still holds: the player hasn't begun anything else.</summary>
     private static bool IsOpen(Ask ask, LiveSearch search) =>

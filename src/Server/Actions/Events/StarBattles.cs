@@ -5,8 +5,8 @@ namespace Quorvane.Server;
 /// <summary>In the last days of a month the fleets of a division fight each other for stars.</summary>
 internal static class StarBattles
 {
-    public const int LeastStars = 5;
-    private const int MostStars = 30;
+    public const int MinStars = 5;
+    private const int MaxStars = 30;
 
     /// <summary>How many of its own stars make an opponent worth one more.</summary>
     private const int StarsForOneMore = 10;
@@ -22,7 +22,7 @@ internal static class StarBattles
         MatchActions.PaySearch(ask);
         var opponent = FindOpponent(ask, fleet);
         return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle",
-            stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / StarsForOneMore));
+            stars: Math.Min(MaxStars, MinStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / StarsForOneMore));
     }
 
     /// <summary>An attempt counts when its battle begins.</summary>
@@ -60,14 +60,14 @@ internal static class StarBattles
     }
 
     /// <summary>The stars that each member can still win in the finals.</summary>
-    public static int StillToWin => LeastStars * Math.Min(TournamentManager.FinalDays,
+    public static int StillToWin => MinStars * Math.Min(TournamentManager.FinalDays,
         TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay);
 
     /// <summary>
     /// The stars that members need for their fleet's prize, as the admiral wishes. They rise only to what everybody can
     /// still win in the finals: otherwise a late change, or one on the eve, could take the prize from all.
     /// </summary>
-    public static int LeastForPrize(QVAlliance fleet, int wanted) =>
+    public static int MinStarsForPrize(QVAlliance fleet, int wanted) =>
         Math.Min(wanted, Math.Max(fleet.MinScoreContribution, StillToWin));
 
     /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>

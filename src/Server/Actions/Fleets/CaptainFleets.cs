@@ -12,7 +12,7 @@ internal static class CaptainFleets
 {
     private const string Gift = "item:70x5", Prefix = "fleet ";
 
-    private const int MeritOfADay = 5_000, BattlesOfADay = 3;
+    private const int MeritPerDay = 5_000, BattlesPerDay = 3;
 
     /// <summary>The places that become free in such a fleet each week, if enough members stay away.</summary>
     private const int FreePlaces = 10;
@@ -67,7 +67,7 @@ internal static class CaptainFleets
         foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!))
             .OfType<QVAlliance>().Where(static fleet => fleet.DivisionDesignId != 0))
         {
-            fleet.Score += ask.Random.Next(BattlesOfADay) * StarBattles.LeastStars;
+            fleet.Score += ask.Random.Next(BattlesPerDay) * StarBattles.MinStars;
             Fleets.Keep(ask, fleet);
         }
     }
@@ -91,7 +91,7 @@ internal static class CaptainFleets
             merit.Day = ask.Now.Date;
             merit.OfDay = 0;
         }
-        var counted = Math.Min(amount, MeritOfADay - merit.OfDay);
+        var counted = Math.Min(amount, MeritPerDay - merit.OfDay);
         merit.OfDay += counted;
         merit.Total += counted;
         ask.World.Save(member.Id, merit);
@@ -130,7 +130,7 @@ internal static class CaptainFleets
         fleet.RequiresApproval = false;
         fleet.MinTrophyRequired = 0;
         // Captains win stars without their members, so members need to add few.
-        fleet.MinScoreContribution = StarBattles.LeastStars;
+        fleet.MinScoreContribution = StarBattles.MinStars;
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
 
@@ -159,7 +159,7 @@ internal static class CaptainFleets
     /// <summary>Sends members away who don't play any more, the longest absent first: new ones want to join.</summary>
     private static void MakeRoom(Ask admiral, QVAlliance fleet)
     {
-        var missing = FreePlaces + admiral.World.StandingOf(fleet.AllianceId).Members - QVAlliance.MostMembers;
+        var missing = FreePlaces + admiral.World.StandingOf(fleet.AllianceId).Members - QVAlliance.MaxMembers;
         if (missing < 1) return;
         foreach (var member in Fleets.Players(admiral.World, fleet.AllianceId)
             .Where(member => Fleets.IsAway(admiral, member))
@@ -209,7 +209,7 @@ internal static class CaptainFleets
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
             if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place)
-                room.LeaveStore(place.Row, place.Column, starbase.Now);
+                room.LeaveStorage(place.Row, place.Column, starbase.Now);
             // Older worlds named the captain's modules in copied rooms, where they blocked places.
             room.ModuleItemIds?.RemoveAll(id => ship.GetItemByItemId(id) == null);
             if (room.RoomActions.Count == 0)

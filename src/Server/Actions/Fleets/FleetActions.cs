@@ -5,12 +5,12 @@ namespace Quorvane.Server;
 /// <summary>Founding, finding, joining and leaving fleets.</summary>
 internal static class FleetActions
 {
-    private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5, MostApplicants = 30;
+    private const int MaxListed = 100, MaxFound = 25, MaxDescriptionLength = 300, JoinsPerDay = 5, MaxApplicants = 30;
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
     public static Reply ListByTrophies(Ask ask) =>
         Listed(ask, RenewAndListAll(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)),
-            ask.Int("take", MostListed));
+            ask.Int("take", MaxListed));
 
     /// <summary>This year's ranking: what a fleet had won before doesn't count.</summary>
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
@@ -48,7 +48,7 @@ internal static class FleetActions
     {
         var fleet = RenewAndFind(ask);
         var reply = new Reply { Fleets.FillIn(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId)
-            .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
+            .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MaxListed), 0, MaxListed)));
         if (ask.Player.AllianceId == fleet.AllianceId && ask.Player.AllianceMembership > AllianceMembership.Candidate)
             reply.Add("Messages", Messages.Lines(ask, World.OfFleet(fleet.AllianceId)));
         return reply;
@@ -62,7 +62,7 @@ internal static class FleetActions
     {
         var name = PlayerNames.KeyOf(ask.Text("name", "").Trim());
         var skip = Math.Max(0, ask.Int("skip", 0));
-        var take = Math.Clamp(ask.Int("take", MostFound), 0, MostFound);
+        var take = Math.Clamp(ask.Int("take", MaxFound), 0, MaxFound);
         CaptainFleets.RenewWeekly(ask);
         var found = name.Length > 0
             ? ask.World.Search(Keys.FleetName, name, skip + take)
@@ -96,7 +96,7 @@ internal static class FleetActions
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired)
                 throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
-            if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
+            if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MaxMembers)
                 throw new Refusal("This fleet is full.");
             ForgetDepartures(ask);
             if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) is { IsOwnWish: true })
@@ -147,7 +147,7 @@ internal static class FleetActions
         if (!ask.Member.AlliancePermissions.canEditAlliance || CaptainFleets.Has(ask, fleet)) throw Officers.Denied();
         var text = ask.Text("allianceDescription", "").Trim();
         var badge = ReadBadge(ask, fleet.AllianceSpriteId);
-        if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text))
+        if (text.Length > MaxDescriptionLength || ask.World.Designs.IsForbidden(text))
             throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
         // All members and stars wear it, and everybody waits until they do.
@@ -157,7 +157,8 @@ internal static class FleetActions
         fleet.RequiresApproval = ask.Bool("requiresApproval");
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired"));
         if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral)
-            fleet.MinScoreContribution = StarBattles.LeastForPrize(fleet, Math.Max(0, ask.Int("minScoreContribution")));
+            fleet.MinScoreContribution =
+                StarBattles.MinStarsForPrize(fleet, Math.Max(0, ask.Int("minScoreContribution")));
         Fleets.Keep(ask, fleet);
         if (isNewBadge)
         {
@@ -212,7 +213,7 @@ internal static class FleetActions
             throw new Refusal("This is no longer possible.");
         if (fleet.RequiresApproval && !Market.IsTrusted(ask, ask.Player)
                 && members.Count(member => member.AllianceMembership == AllianceMembership.Candidate
-                    && !ask.World.Captains.HasApplied(member.Id)) >= MostApplicants)
+                    && !ask.World.Captains.HasApplied(member.Id)) >= MaxApplicants)
             throw new Refusal("This fleet is full.");
     }
 
@@ -239,7 +240,7 @@ internal static class FleetActions
     {
         var fleets = all.Select(fleet => Fleets.FillIn(ask, fleet)).OrderByDescending(by)
             .ThenByDescending(static fleet => fleet.Trophy).ThenBy(static fleet => fleet.AllianceId)
-            .Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
+            .Skip(skip).Take(Math.Clamp(take, 0, MaxListed)).ToList();
         for (var i = 0; i < fleets.Count; i++) fleets[i].Ranking = skip + i + 1;
         return new() { { "Alliances", fleets } };
     }

@@ -154,7 +154,7 @@ internal static partial class Fleets
         user.AllianceSpriteId = fleet?.AllianceSpriteId ?? 0;
         if (user.UserType == UserType.UserTypeAlliance) user.IconSpriteId = user.AllianceSpriteId;
         ask.World.Save(user.Id, user);
-        if (ask.Of(user.Id).ShipOrNone is not { } ship) return;
+        if (ask.Of(user.Id).ShipOrNull is not { } ship) return;
         ship.AllianceId = user.AllianceId;
         ship.AllianceName = user.AllianceName;
         ship.AllianceSpriteId = user.AllianceSpriteId;
@@ -296,18 +296,18 @@ internal static partial class Fleets
         var staying = Latest(ActivityType.AllianceAnnouncement, atMost: 1);
         foreach (var gift in Latest(ActivityType.Gift, atMost: int.MaxValue))
         {
-            if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
+            if (gift.MessageDate + GiftLifetime < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
             else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
         }
-        ask.World.KeepLatestLines(owner, MostMessages, staying.Select(static message => message.MessageId));
+        ask.World.KeepLatestLines(owner, MaxMessages, staying.Select(static message => message.MessageId));
 
         List<QVMessage> Latest(ActivityType activity, int atMost) =>
             ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
     }
 
-    private const int MostMessages = 100;
+    private const int MaxMessages = 100;
 
-    private static readonly TimeSpan GiftWaits = TimeSpan.FromDays(7);
+    private static readonly TimeSpan GiftLifetime = TimeSpan.FromDays(7);
 
     /// <summary>Ends a fleet in which no player is left but candidates.</summary>
     private static void End(Ask ask, QVAlliance fleet, List<QVUser> others)

@@ -34,7 +34,7 @@ internal static class Officers
         var member = ask.Of(found.Id).Player;
         // A double click, or another officer, has set this rank already.
         if (member.AllianceMembership == rank) return;
-        if (!self.MayRank(member, rank) || CaptainFleets.Has(ask, fleet)
+        if (!self.MaySetRank(member, rank) || CaptainFleets.Has(ask, fleet)
                 || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id))
             throw Denied();
         if (rank == AllianceMembership.None)
@@ -52,5 +52,5 @@ internal static class Officers
         }
     }
 
-    public static Refusal Denied() => new(AlliancePermissions.RightObstacle);
+    public static Refusal Denied() => new(AlliancePermissions.PermissionObstacle);
 }

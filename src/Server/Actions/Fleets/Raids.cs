@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 internal static class Raids
 {
     /// <summary>A victory brings one part in this many of what the raider's ship can store.</summary>
-    private const int OnePartIn = 10;
+    private const int LootDivisor = 10;
     private const int Supplies = 200;
 
     private static readonly TimeSpan Peace = TimeSpan.FromHours(8);
@@ -39,7 +39,7 @@ internal static class Raids
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
         var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";
         battle.AttackerWinRewardsString =
-            $"mineral:{ship.MineralCapacity / OnePartIn}|gas:{ship.GasCapacity / OnePartIn}{supplies}";
+            $"mineral:{ship.MineralCapacity / LootDivisor}|gas:{ship.GasCapacity / LootDivisor}{supplies}";
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
     }
 

@@ -45,7 +45,7 @@ internal static class StarbaseActions
     {
         var (fleet, name) = (ask.Fleet, PlayerNames.Read(ask, "shipName"));
         if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral)
-            throw new Refusal(AlliancePermissions.RightObstacle);
+            throw new Refusal(AlliancePermissions.PermissionObstacle);
         if (Starbases.IdOf(ask, fleet.AllianceId) != 0) throw new Refusal("Your fleet already has a starbase.");
         Refusal.If(QVAlliance.StarbaseObstacle(Fleets.Members(ask.World, fleet.AllianceId)));
         var price = Starbases.FirstHull.UnlockCost;

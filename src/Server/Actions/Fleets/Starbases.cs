@@ -37,7 +37,7 @@ internal static class Starbases
     {
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
-        if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.PermissionObstacle);
         if (ask.Of(starbase.Id).Ship.IsUnderFirstConstruction) throw new Refusal("Your starbase is still being built.");
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId
             && other.AllianceMembership >= member.AllianceMembership)

@@ -17,7 +17,7 @@ internal static class MarkerActions
     {
         var marker = CheckAndFind(ask);
         var reply = new Reply();
-        var own = marker.IsGlobalMarker ? Markers.OwnOf(ask, marker) : null;
+        var own = marker.IsGlobalMarker ? Markers.FindOwn(ask, marker) : null;
         var isCollected = own?.IsCollected ?? marker.IsCollectedLocal;
         if (!isCollected)
         {
@@ -25,7 +25,7 @@ internal static class MarkerActions
                 && marker.CompletionTimeRemaining <= Due.Grace;
             var hasShare = !marker.IsGlobalMarker || own != null;
             if (!isReady || !hasShare) throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
-            Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+            Voyages.CheckShipIsAt(ask, marker.NextStarSystemId);
             var got = new List<int>();
             foreach (var reward in marker.Rewards)
             {
@@ -57,7 +57,7 @@ internal static class MarkerActions
     public static Reply Look(Ask ask)
     {
         var marker = CheckAndFind(ask);
-        return new Reply { marker, Markers.OwnOf(ask, marker) };
+        return new Reply { marker, Markers.FindOwn(ask, marker) };
     }
 
     [Action("/GalaxyService/SpeedUpMining", Right = nameof(AlliancePermissions.canMoveStarbase))]
@@ -87,7 +87,7 @@ internal static class MarkerActions
             || TraderOffer.Of(marker).Find(offer => offer.Index == index) is not { } offer
             || offer.Reward.rewardString != ask.Text("purchaseItemString"))
             throw new Refusal("This offer is no longer available.", ErrorCode.Warning);
-        Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+        Voyages.CheckShipIsAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         if (offer.IsVip && !ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
         var own = Markers.OwnOrNew(ask, marker);

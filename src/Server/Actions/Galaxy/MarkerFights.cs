@@ -27,7 +27,7 @@ internal static class MarkerFights
                 || marker.IsCompleted
                 || ask.World.Find<QVMainShip>(ships[ask.Random.Next(ships.Count)]) is not { } opponent)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+        Voyages.CheckShipIsAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker",
             marker: marker.StarSystemMarkerId);
@@ -39,7 +39,7 @@ internal static class MarkerFights
         if (sortie.MarkerBattleId != battle.BattleId) return;
         if (Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker || marker.IsCompleted)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        var end = ask.Now + Fights.Longest;
+        var end = ask.Now + Fights.ReportTimeout;
         if (marker.ExpiryDate >= end) return;
         marker.ExpiryDate = end;
         Markers.SaveAndTell(ask, marker);
@@ -77,7 +77,7 @@ internal static class MarkerFights
         if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
             return reply;
         reply.Add("StarSystemMarkers", [marker]);
-        reply.Add(Markers.OwnOf(ask, marker));
+        reply.Add(Markers.FindOwn(ask, marker));
         return reply;
     }
 

@@ -16,7 +16,7 @@ internal static class Markers
     /// The most markers of one generator at a time, whatever its table says: they stay when a world from somebody else
     /// is gone, and every player gets them all.
     /// </summary>
-    private const int MostOfOne = 100;
+    private const int MaxEach = 100;
 
     /// <summary>Lets markers come, fly on and go. Lists all that a player can see now.</summary>
     public static List<QVSystemMarker> RenewAndList(Ask ask)
@@ -36,7 +36,7 @@ internal static class Markers
         foreach (var marker in markers)
         {
             if (marker.IsGalaxyShipMarker) Fly(ask, marker);
-            else if (marker.MarkerType == MarkerType.Mining && Beginnings.IsToCome(ask, marker.LastUpdateDate))
+            else if (marker.MarkerType == MarkerType.Mining && Beginnings.IsInFuture(ask, marker.LastUpdateDate))
                 BeginNow(ask, marker);
         }
         return markers;
@@ -70,12 +70,12 @@ internal static class Markers
         if (marker.IsGlobalMarker) ask.TellChange(ChannelNames.All, "StarSystemMarkers", marker);
     }
 
-    public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) =>
+    public static UserMarker? FindOwn(Ask ask, QVSystemMarker marker) =>
         ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
 
     /// <summary>The player's record of a marker, made at the first purchase or hit.</summary>
     public static UserMarker OwnOrNew(Ask ask, QVSystemMarker marker) =>
-        OwnOf(ask, marker) ?? new UserMarker
+        FindOwn(ask, marker) ?? new UserMarker
         {
             UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now
         };
@@ -130,14 +130,14 @@ internal static class Markers
                 && last <= ask.Now.AddSeconds(Due.Grace))
             return [];
         // The date isn't noted for players who don't meet the requirement: they get a marker as soon as they do.
-        if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null
+        if (!isGlobal && (ask.IsStarbase || ask.ShipOrNull == null
                 || !CurrentPlayer.Instance.Meets(generator.RequirementString)))
             return [];
         ask.World.Save(owner, new MarkerRound { MarkerRoundId = generator.StarSystemMarkerGeneratorId, Date = date });
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
             && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
-        var most = Math.Min(generator.MaxActiveMarkers, MostOfOne);
+        var most = Math.Min(generator.MaxActiveMarkers, MaxEach);
         for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
         {
             // A marker for all players ends for all at once. One for a single player lasts from the moment in which it

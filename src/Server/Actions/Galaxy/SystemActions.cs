@@ -28,7 +28,7 @@ internal static class SystemActions
         ask.Check(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
         if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion))
-            throw new Refusal(AlliancePermissions.RightObstacle);
+            throw new Refusal(AlliancePermissions.PermissionObstacle);
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
         var star = GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown.");
         var detail = Systems.Of(ask, id);

@@ -44,7 +44,7 @@ internal static class TravelActions
             ?? throw new Refusal("This isn't yours.");
         if (star.ExplorationPercentage < Voyages.FullyExplored)
         {
-            Voyages.NeedToBeAt(ask, star.StarSystemId);
+            Voyages.CheckShipIsAt(ask, star.StarSystemId);
             ask.Pay(CurrencyType.Vorazir,
                 ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), Haste.Exploration));
             Voyages.Explore(ask, star);
@@ -67,7 +67,7 @@ internal static class TravelActions
         {
             if (!mission.IsAvailable || mission.IsLocked)
                 throw new Refusal("This mission isn't available.", ErrorCode.Warning);
-            Voyages.NeedToBeAt(ask, mission.StarSystemId);
+            Voyages.CheckShipIsAt(ask, mission.StarSystemId);
             if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage)
                 throw new Refusal("This star system hasn't been explored far enough.", ErrorCode.Warning);
             foreach (var reward in gift.RewardItems) ask.Give(reward);

@@ -40,7 +40,7 @@ internal static class Voyages
         || ship.NextStarSystemId != ship.DestinationStarSystemId;
 
     /// <summary>Refuses a player whose ship isn't there, or only flies by.</summary>
-    public static void NeedToBeAt(Ask ask, int starSystemId)
+    public static void CheckShipIsAt(Ask ask, int starSystemId)
     {
         if (ask.Ship.DestinationStarSystemId != starSystemId
             || ask.Ship.NextStarSystemArrivalDate > ask.Now.AddSeconds(Due.Grace))
@@ -55,11 +55,11 @@ internal static class Voyages
     {
         List<Ask> members = [.. Fleets.Players(ask.World, fleet.AllianceId)
             .OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
-        star.IsOutOfReach = !members.Exists(member => member.ShipOrNone is { } ship
-            && member.Reckon(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
+        star.IsOutOfReach = !members.Exists(member => member.ShipOrNull is { } ship
+            && member.RunAs(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
         var needs = GalaxyManager.GetStarSystemDesignById(star.StarSystemId)?.RequirementString ?? "";
-        star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null
-            && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
+        star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNull != null
+            && member.RunAs(() => CurrentPlayer.Instance.Meets(needs)));
     }
 
     /// <summary>

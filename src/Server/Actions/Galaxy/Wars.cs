@@ -143,7 +143,7 @@ internal static class Wars
         detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
         var guards = isHeldByFleet
             ? all
-            : detail.StandingUp(all, static guard => guard.Power,
+            : detail.DefendingGuards(all, static guard => guard.Power,
                 settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);
         detail.ShipGarrisonInfoString = JsonSerializer.Serialize(guards.Select(static guard => new ShipGarrisonInfo
         {
@@ -217,7 +217,7 @@ internal static class Wars
     /// </summary>
     private static void Support(Ask ask, Engagement war, int starbase)
     {
-        if (starbase == 0 || ask.Of(starbase).ShipOrNone is not { } station) return;
+        if (starbase == 0 || ask.Of(starbase).ShipOrNull is not { } station) return;
         var missile = station.GetRoomsByType(RoomType.StationMissile)
             .Find(static room => room.RoomStatus == RoomStatus.Normal);
         if (missile == null) return;
@@ -252,7 +252,7 @@ internal static class Wars
             ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
                 .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>()
                 .Select(static ship => (Ship: ship, Power: ship.CalculatePowerScore()));
-        return detail.StandingUp(captains, static guard => guard.Power, power);
+        return detail.DefendingGuards(captains, static guard => guard.Power, power);
     }
 
     private static void Tell(Ask ask, QVAlliance? fleet, string text, params string[] names)

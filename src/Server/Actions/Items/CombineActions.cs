@@ -5,14 +5,14 @@ namespace Quorvane.Server;
 /// <summary>Making one item of others. A reply brings every stack that has changed.</summary>
 internal static class CombineActions
 {
-    private const int MostAtOnce = 10000;
+    private const int MaxAtOnce = 10000;
 
     [Action("/ItemService/CombineItem4")]
     public static Reply Combine(Ask ask)
     {
         ask.CheckByTime();
         var (design, count) = (Items.Design(ask), ask.Int("quantity"));
-        if (design.Ingredients.Count == 0 || count is < 1 or > MostAtOnce) throw new Refusal("This can't be made.");
+        if (design.Ingredients.Count == 0 || count is < 1 or > MaxAtOnce) throw new Refusal("This can't be made.");
         ask.Meet(design.RequirementString);
         var chosen = ask.Ids("itemIds").Distinct().Select(id => Items.Find(ask, id)).ToList();
         if (chosen.Exists(item => !design.Ingredients.Exists(entry => entry.resourceId == item.ItemDesignId)))

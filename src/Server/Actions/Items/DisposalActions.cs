@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-    private const int GiftsADay = 10;
+    private const int GiftsPerDay = 10;
 
     [Action("/ItemService/DeleteItem3")]
     public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));
@@ -36,8 +36,8 @@ internal static class DisposalActions
         if (!Market.IsTrusted(ask, ask.Player))
             throw new Refusal(
                 "Only captains who have at least {0} trophies and have played for {1} days can send gifts.")
-            { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
-        ask.Limit("GiftItem", GiftsADay);
+            { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysUntilTrust] };
+        ask.Limit("GiftItem", GiftsPerDay);
         Items.Spend(ask, item, count: 1);
         Messages.Letter(ask, receiver, "A gift from {0}.",
             Items.Packed(item, count: 1).ConvertCurrencyTypeToStringFormat(), [Messages.NameOf(ask, ask.Player)]);

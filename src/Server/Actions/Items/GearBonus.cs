@@ -10,7 +10,7 @@ internal static class GearBonus
     /// <summary>
     /// The most for a hero's piece. Half of it is certain; rarer gear gives half as much again for each step.
     /// </summary>
-    private static readonly (EnhancementType Type, double Most)[] Stats =
+    private static readonly (EnhancementType Type, double Max)[] Stats =
     [
         (EnhancementType.Hp, 2), (EnhancementType.Attack, 0.2), (EnhancementType.Repair, 0.2),
         (EnhancementType.Pilot, 3), (EnhancementType.Weapon, 3),

@@ -173,7 +173,7 @@ internal static class ItemEffects
     {
         var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.", ErrorCode.Warning);
         Refusal.If(design.BeginObstacle(Situations.Of(use.Ask)));
-        use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : SecondsOfADay));
+        use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : SecondsInDay));
     }
 
     /// <summary>The book's rules take the place of all others.</summary>
@@ -196,5 +196,5 @@ internal static class ItemEffects
         else throw new Refusal("This can't be used here.", ErrorCode.Warning);
     }
 
-    private const int SecondsOfADay = 86400;
+    private const int SecondsInDay = 86400;
 }

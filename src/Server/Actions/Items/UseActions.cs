@@ -16,7 +16,7 @@ internal static class UseActions
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.", ErrorCode.Warning);
-        if (count != 1 && (!design.CanOpenMany || count > ItemDesign.MostOpened))
+        if (count != 1 && (!design.CanOpenMany || count > ItemDesign.MaxOpened))
             throw new Refusal("You can't use that many at once.", ErrorCode.Warning);
         Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));

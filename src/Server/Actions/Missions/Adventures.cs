@@ -27,7 +27,7 @@ internal static class Adventures
     {
         if (battle.OutcomeType != OutcomeType.Waiting) return;
         var chosen = Selected(orders);
-        if (chosen.Count is < 1 or > AdventureBattle.MostCrew || !chosen.TrueForAll(id =>
+        if (chosen.Count is < 1 or > AdventureBattle.MaxCrew || !chosen.TrueForAll(id =>
             ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
             throw new Refusal("Choose up to three of your crew.", ErrorCode.Warning);
         battle.Commands = orders;

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Questions for players who attack without a rest: they have to show that they aren't a program.</summary>
 internal static class Quizzes
 {
-    private const int ManyAttacks = 40, MostMisses = 3;
+    private const int ManyAttacks = 40, MaxMisses = 3;
     private static readonly TimeSpan Watched = TimeSpan.FromHours(1);
 
     /// <summary>The pause after too many wrong answers.</summary>
@@ -50,7 +50,7 @@ internal static class Quizzes
             return new Reply { ask.Player };
         }
         sortie.QuizMisses++;
-        var isThird = sortie.QuizMisses >= MostMisses;
+        var isThird = sortie.QuizMisses >= MaxMisses;
         if (isThird)
         {
             sortie.QuizMisses = 0;
@@ -71,7 +71,7 @@ internal static class Quizzes
         var known = ask.World.Designs.Quizzes[ask.Random.Next(ask.World.Designs.Quizzes.Count)];
         var (right, wrong) = (Split(known.Right), Split(known.Wrong));
         ask.Random.Shuffle(wrong);
-        string[] options = [.. right, .. wrong.Take(QVQuiz.MostOptions - right.Length)];
+        string[] options = [.. right, .. wrong.Take(QVQuiz.MaxOptions - right.Length)];
         ask.Random.Shuffle(options);
         ask.Save(new QVQuiz
         {

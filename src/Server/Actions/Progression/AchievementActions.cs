@@ -7,7 +7,7 @@ internal static class AchievementActions
     [Action("/AchievementService/ListAchievementsOfAUser")]
     public static Reply List(Ask ask)
     {
-        if (ask.ShipOrNone != null) AchievementProgressions.Recount(ask);
+        if (ask.ShipOrNull != null) AchievementProgressions.Recount(ask);
         ask.ToTell.UnionWith(ask.Achievements);
         return [];
     }

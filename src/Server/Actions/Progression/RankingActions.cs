@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class RankingActions
 {
-    private const int MostListed = 100;
+    private const int MaxListed = 100;
     private static readonly TimeSpan Active = TimeSpan.FromDays(30);
 
     /// <summary>
@@ -36,7 +36,7 @@ internal static class RankingActions
     {
         ask.World.Captains.MakeIfMissing();
         var first = Math.Max(1, ask.Int("from"));
-        return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User)
+        return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MaxListed)).Select(ask.World.User)
             .OfType<QVUser>()];
     }
 }

@@ -33,14 +33,14 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || CanBeginAnew(ask, held, design)
+        where held == null || CanRestart(ask, held, design)
         group (held, design) by design.RoundFrom into round
         select new Due(round.Key, () =>
         {
             foreach (var (held, design) in round) Begin(ask, held ?? new QVTask(), design);
         });
 
-    private static bool CanBeginAnew(Ask ask, QVTask held, TaskDesign design)
+    private static bool CanRestart(Ask ask, QVTask held, TaskDesign design)
     {
         if (held.BeginDate >= design.RoundFrom && held.BeginDate <= ask.Now) return false;
         var isRewardWaitedFor = held is { IsComplete: true, Collected: false }
@@ -61,7 +61,7 @@ internal static class TaskProgressions
     /// join.
     /// </summary>
     [FallsDue]
-    public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
+    public static IEnumerable<Due> BeginsDailyTasks(Ask ask)
     {
         // Starbases have no tasks: they work for their fleet.
         if (ask.IsStarbase) yield break;
@@ -70,7 +70,7 @@ internal static class TaskProgressions
         var begun = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today);
         var offered = Of(ask, TaskCategory.BattlePassDaily)
             .FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
-        var missing = Math.Clamp(Setting.TasksOfADay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
+        var missing = Math.Clamp(Setting.TasksPerDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
         if (old.Count == 0 && missing == 0) yield break;
         yield return new Due(today, () =>
         {

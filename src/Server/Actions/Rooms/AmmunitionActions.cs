@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Missiles, crafts and androids that rooms build.</summary>
 internal static class AmmunitionActions
 {
-    private const int LongestText = 500;
+    private const int MaxTextLength = 500;
 
     /// <summary>Seconds that a call may be late and still keep the start that the game has shown.</summary>
     private const double Late = 15;
@@ -22,7 +22,7 @@ internal static class AmmunitionActions
         };
         var target = Read(ask, room, "targetItemDesignString");
         CheckResearch(ask, sent);
-        BringToOneDate(ask, room, sent);
+        SyncQueues(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue))
             Charge(ask, design, more);
@@ -71,14 +71,14 @@ internal static class AmmunitionActions
     private static List<QVResourceGroup> Read(Ask ask, QVMainRoom room, string field)
     {
         var text = ask.Text(field, "");
-        if (text.Length > LongestText) throw new Refusal("This queue is too long.");
+        if (text.Length > MaxTextLength) throw new Refusal("This queue is too long.");
         var queue = RewardText.Read(text);
         // Other rooms keep something else in the place of a queue.
         if (room.RoomDesign is not { IsAmmoRoom: true } maker || !queue.TrueForAll(entry =>
                 entry is { resourceType: CurrencyType.Item, quantity: > 0 }
                 && Designs.Find<ItemDesign>(entry.resourceId) is { } design && maker.Builds(design)))
             throw new Refusal("This room can't build that.");
-        if (queue.Sum(static entry => (long)entry.quantity) > QVMainRoom.LongestQueue)
+        if (queue.Sum(static entry => (long)entry.quantity) > QVMainRoom.MaxQueueLength)
             throw new Refusal("This queue is too long.");
         return [.. queue.GroupBy(static entry => Newest(entry).ItemDesignId, static entry => entry.quantity)
             .Select(static same => new QVResourceGroup(CurrencyType.Item, same.Sum(), same.Key))];
@@ -91,7 +91,7 @@ internal static class AmmunitionActions
     /// Compares the queues of game and server. Each side may have finished a unit that the other doesn't know of yet:
     /// both are brought to the same date.
     /// </summary>
-    private static void BringToOneDate(Ask ask, QVMainRoom room, QVMainRoom sent)
+    private static void SyncQueues(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var soon = ask.Now.AddSeconds(Due.Grace);
         var isEarly = room.ManufactureItemQueue.Count == 0 && sent.ManufactureStartDate < ask.Now.AddSeconds(-Late);

@@ -16,7 +16,7 @@ internal static class PlacingActions
         var row = ask.Int("row");
         var column = ask.Int("column");
         Rooms.CheckPlace(ask, Rooms.DesignOf(room), row, column, room);
-        if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
+        if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStorage(row, column, ask.Now);
         else
         {
             room.Row = row;
@@ -44,7 +44,7 @@ internal static class PlacingActions
             if (held.IsConstructing) throw new Refusal("This room can't be stowed now.");
             var (row, column) = (held.Row, held.Column);
             Rooms.Store(ask, held);
-            moving.LeaveStore(row, column, ask.Now);
+            moving.LeaveStorage(row, column, ask.Now);
         }
         else (moving.Row, moving.Column, held.Row, held.Column) = (held.Row, held.Column, moving.Row, moving.Column);
         ask.Save(moving);

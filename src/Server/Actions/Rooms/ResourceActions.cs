@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Goods that rooms hold and gather.</summary>
 internal static class ResourceActions
 {
-    private static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan MaxCallDelay = TimeSpan.FromMinutes(2);
 
     /// <summary>
     /// Rooms that burn something are filled for its price, those that charge by themselves for premium currency.
@@ -85,8 +85,8 @@ internal static class ResourceActions
     public static Reply SetPriority(Ask ask)
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
-        if (priority is < 1 or > QVRoom.HighestPriority)
-            throw new Refusal("The priority must be between {0} and {1}.") { Filling = [1, QVRoom.HighestPriority] };
+        if (priority is < 1 or > QVRoom.MaxPriority)
+            throw new Refusal("The priority must be between {0} and {1}.") { Filling = [1, QVRoom.MaxPriority] };
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null)
             throw new Refusal("Requirements not met.");
         room.Priority = priority;
@@ -111,7 +111,7 @@ internal static class ResourceActions
     /// </summary>
     private static DateTime Until(Ask ask)
     {
-        var earliest = ask.Now - LongestWay;
+        var earliest = ask.Now - MaxCallDelay;
         var date = ask.Date("collectDate");
         if (date < earliest) return earliest;
         return date > ask.Now ? ask.Now : date;

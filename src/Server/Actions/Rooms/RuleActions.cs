@@ -48,7 +48,7 @@ internal static class RuleActions
     public static void Renew(Ask ask)
     {
         int[] first = [FullPower, LoadFirst, TargetAny];
-        foreach (var room in ask.ShipOrNone?.QVMainRooms ?? [])
+        foreach (var room in ask.ShipOrNull?.QVMainRooms ?? [])
         {
             if (room is not { Priority: 0, RoomDesign: { IsBattleRoom: true } design }) continue;
             room.Priority = design.FirstPriority;

@@ -10,35 +10,35 @@ internal static class Beginnings
     /// <summary>A clock that is corrected by less changes nothing.</summary>
     private const int Minutes = 5;
 
-    public static bool IsToCome(Ask ask, DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
+    public static bool IsInFuture(Ask ask, DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
 
     [FallsDue]
     public static IEnumerable<Due> Ahead(Ask ask)
     {
         var ship = ask.Ship;
-        if (IsToCome(ask, ship.UpdateDate) || IsToCome(ask, ship.UpgradeStartDate))
+        if (IsInFuture(ask, ship.UpdateDate) || IsInFuture(ask, ship.UpgradeStartDate))
             yield return Now(ship, () =>
             {
                 ship.UpdateDate = Possible(ship.UpdateDate);
                 ship.UpgradeStartDate = Possible(ship.UpgradeStartDate);
             });
-        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(ask, room.ManufactureStartDate)
-            || IsToCome(ask, room.ConstructionStartDate)))
+        foreach (var room in ship.QVMainRooms.Where(room => IsInFuture(ask, room.ManufactureStartDate)
+            || IsInFuture(ask, room.ConstructionStartDate)))
             yield return Now(room, () =>
             {
                 room.ManufactureStartDate = Possible(room.ManufactureStartDate);
                 room.ConstructionStartDate = Possible(room.ConstructionStartDate);
             });
-        foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate)))
+        foreach (var research in ask.Researches.Where(research => IsInFuture(ask, research.ResearchStartDate)))
             yield return Now(research, () => research.ResearchStartDate = ask.Now);
-        foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))
+        foreach (var member in ship.QVMainCharacters.Where(member => IsInFuture(ask, member.TrainingStartDate)))
             yield return Now(member,
                 () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
         // A ship at rest has arrived, and no journey takes longer than
         // all links together. Later dates come from a wrong clock.
         var longest =
             Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
-        if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest)))
+        if (IsInFuture(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest)))
             yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Hatching takes less than two days. Later dates come from a wrong clock.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1))))
@@ -48,7 +48,7 @@ internal static class Beginnings
                 && ask.IsAhead(member.DeploymentDate)))
             yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
-        DateTime Possible(DateTime begun) => IsToCome(ask, begun) ? ask.Now : begun;
+        DateTime Possible(DateTime begun) => IsInFuture(ask, begun) ? ask.Now : begun;
         Due Now(QVObject record, Action mend) => new(ask.Now, () =>
         {
             mend();

@@ -9,7 +9,7 @@ internal static class ShipActions
     public static Reply GetShip(Ask ask)
     {
         var owner = ask.Int("userId");
-        if (owner == ask.PlayerId && ask.ShipOrNone != null) Ammunition.Mend(ask);
+        if (owner == ask.PlayerId && ask.ShipOrNull != null) Ammunition.Mend(ask);
         return new() { Seen(ask, Ships.Of(ask, owner) ?? throw new Refusal("This player has no ship.")) };
     }
 
@@ -18,7 +18,7 @@ internal static class ShipActions
     {
         var design = Design(ask);
         // A game that lost the answer asks for the same ship again.
-        if (ask.ShipOrNone is { } own)
+        if (ask.ShipOrNull is { } own)
             return own.ShipDesignId == design.ShipDesignId
                 ? Chosen(ask, own)
                 : throw new Refusal("You already have a ship.");
@@ -121,7 +121,7 @@ internal static class ShipActions
         }
         return ask.Player.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true }
             ? starbase
-            : throw new Refusal(AlliancePermissions.RightObstacle);
+            : throw new Refusal(AlliancePermissions.PermissionObstacle);
     }
 
     /// <summary>The fleet's starbase for a member outside, while its first hull or nothing is being built.</summary>
@@ -202,7 +202,8 @@ internal static class ShipActions
     private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
-        if (own.Name == "Character" && CaptainLike(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain)
+        if (own.Name == "Character"
+            && MatchingCaptain(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain)
             own.SetAttributeValue("CharacterDesignId", captain.CharacterDesignId);
         if (own.Name == "Character")
             own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name),
@@ -218,7 +219,7 @@ internal static class ShipActions
     /// The captain for the same ships who looks as the player wished. The table's first captains are characters in
     /// their own right and come in one look only.
     /// </summary>
-    private static CharacterDesign? CaptainLike(QVUser player, int designId) =>
+    private static CharacterDesign? MatchingCaptain(QVUser player, int designId) =>
         Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
             : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain
                 && design.CollectionDesignId == usual.CollectionDesignId

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class ShipLayoutActions
 {
-    private const int LongestName = 50;
+    private const int MaxNameLength = 50;
 
     [Action("/ShipService/ListShipLayouts")]
     public static Reply ListLayouts(Ask ask)
@@ -23,8 +23,8 @@ internal static class ShipLayoutActions
         var ship = Ships.Named(ask);
         var id = ask.Int("shipLayoutId");
         var name = ask.Text("shipLayoutName").Trim();
-        if (name.Length is 0 or > LongestName)
-            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [1, LongestName] };
+        if (name.Length is 0 or > MaxNameLength)
+            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [1, MaxNameLength] };
         if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId)
                 >= Slots(ask))
             throw new Refusal("You can't keep another layout.");
@@ -58,7 +58,7 @@ internal static class ShipLayoutActions
         {
             var place = places[room.RoomId];
             var (row, column) = (World.Number(place, "Row"), World.Number(place, "Column"));
-            if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
+            if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStorage(row, column, ask.Now);
             else
             {
                 room.Row = row;

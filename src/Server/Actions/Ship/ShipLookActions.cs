@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 internal static class ShipLookActions
 {
     /// <summary>The farthest place of a sticker: no ship is larger, in its own pixels.</summary>
-    private const float FarthestSticker = 5000;
+    private const float MaxStickerOffset = 5000;
 
     [Action("/ShipService/CustomiseShip3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Paint(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
@@ -34,7 +34,7 @@ internal static class ShipLookActions
         var text = ask.Text("stickerString", "");
         var stickers = StickerText.CanRead(text) ? StickerText.Read(text) : throw Unreadable();
         if (stickers.Exists(static sticker =>
-                Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
+                Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > MaxStickerOffset))
             throw Unreadable();
         Refusal.If(QVShip.StickerObstacle(stickers.Count));
         foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId))

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class SkinActions
 {
     /// <summary>A skin's maker gets one in so many of the Vorazir that it costs.</summary>
-    private const int MakersPart = 5;
+    private const int MakerDivisor = 5;
 
     /// <summary>Puts a skin on a room or an item. Skin 0 brings back its original look.</summary>
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
@@ -78,7 +78,7 @@ internal static class SkinActions
     {
         var maker = set.SkinSetMetadata?.CreatorUserId ?? 0;
         var share = set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir)
-            .Sum(static part => part.quantity) / MakersPart;
+            .Sum(static part => part.quantity) / MakerDivisor;
         if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null
             || !Market.IsTrusted(ask, ask.Member)) return;
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.",
@@ -108,7 +108,7 @@ internal static class SkinActions
     /// <summary>Adds the sets of stickers that older worlds sold without them.</summary>
     public static void Renew(Ask ask)
     {
-        foreach (var item in ask.ShipOrNone?.QVMainItems ?? [])
+        foreach (var item in ask.ShipOrNull?.QVMainItems ?? [])
             if (item is { Quantity: > 0, ItemDesign: { } design }) UnlockWith(ask, design);
     }
 

@@ -33,7 +33,7 @@ internal static class Catalogue
         if (today.LimitedCatalogQuantity < 1) throw new Refusal("This offer is sold out.");
         if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate)
             throw new Refusal("You have already bought this today.");
-        if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.MostObstacle);
+        if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.ItemLimitObstacle);
         if (ask.Bool("allowConversion")) ask.BuyMissing(today.LimitedCatalogPrice);
         ask.Pay([today.LimitedCatalogPrice]);
 

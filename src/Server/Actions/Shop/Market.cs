@@ -10,14 +10,14 @@ namespace Quorvane.Server;
 internal static class Market
 {
     private const string PastOwner = "market-past";
-    private const int SalesOfASeller = 50, OffersOfNewcomers = 10;
-    public const int HoursOfAnOffer = 24;
-    private static readonly TimeSpan Open = TimeSpan.FromHours(HoursOfAnOffer);
+    private const int SalesPerSeller = 50, OffersOfNewcomers = 10;
+    public const int HoursPerOffer = 24;
+    private static readonly TimeSpan Open = TimeSpan.FromHours(HoursPerOffer);
 
-    public const int DaysOfPast = 14;
+    public const int HistoryDays = 14;
 
     /// <summary>How many days old an account must be to trade with other players.</summary>
-    public const int DaysOfTrust = 3;
+    public const int DaysUntilTrust = 3;
 
     public static int Owner(Ask ask) => ask.World.OfChannel(ChannelNames.Market);
     public static int Past(Ask ask) => ask.World.OfChannel(PastOwner);
@@ -76,11 +76,11 @@ internal static class Market
         ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
         ask.World.Save(Past(ask), offer);
         ask.World.Forget("Sale", offer.SaleId);
-        ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
+        ask.World.Remind(date.AddDays(HistoryDays), "OldSale", offer.SaleId);
         // Each seller keeps a number of old sales, so that none pushes out those of others.
         foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId)
             .Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate)
-            .Skip(SalesOfASeller))
+            .Skip(SalesPerSeller))
         {
             ForgetSale(ask, old.SaleId);
             ask.World.Forget("OldSale", old.SaleId);
@@ -107,7 +107,7 @@ internal static class Market
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
         // Players who began while the clock was ahead needn't wait for that date.
-        && (ask.Now - player.CreationDate).Duration().TotalDays >= DaysOfTrust;
+        && (ask.Now - player.CreationDate).Duration().TotalDays >= DaysUntilTrust;
 
     /// <summary>
     /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,
@@ -133,7 +133,7 @@ internal static class Market
         if (isTooMuch && !isOfCaptain)
             Messages.Letter(ask, offer.SellerId,
                 "Captains pay you at most {0} Vorazir a week, and this would have gone over. Here it is again.",
-                offer.Goods, [MarketCaptains.MostAWeek], offer.SaleId);
+                offer.Goods, [MarketCaptains.MaxPerWeek], offer.SaleId);
         else if (!isOfCaptain)
             Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods,
                 saleId: offer.SaleId);

@@ -5,10 +5,10 @@ namespace Quorvane.Server;
 /// <summary>Actions of players on the market.</summary>
 internal static class MarketActions
 {
-    private const int MostShown = 40;
+    private const int MaxShown = 40;
 
     /// <summary>The most sales from which a piece's prices are made: everybody waits while they are read.</summary>
-    private const int MostCounted = 3000;
+    private const int MaxCounted = 3000;
 
     [Action("/MarketService/SellItem3")]
     public static Reply Sell(Ask ask)
@@ -18,7 +18,7 @@ internal static class MarketActions
         var currency = ask.Enum<CurrencyType>("currencyType");
         var value = ask.Int("currencyValue");
         ask.Check(ask.LoginToken, id, quantity, currency, value, ask.Time, Configuration.ChecksumKey);
-        MustBeTrader(ask);
+        CheckTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item)
             throw new Refusal("This isn't yours.");
         if (!design.IsTradable) throw new Refusal("This can't be sold.");
@@ -32,7 +32,7 @@ internal static class MarketActions
         };
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
         Messages.CheckSpace(ask);
-        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.Stalls)
+        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.MaxOffers)
             throw new Refusal("All your stalls on the market are taken.");
 
         // The captains' offers of the day are made first, so that the player's is the newest.
@@ -51,7 +51,7 @@ internal static class MarketActions
     {
         var id = ask.Int("saleId");
         ask.Check(ask.LoginToken, id, ask.Time, Configuration.ChecksumKey);
-        MustBeTrader(ask);
+        CheckTrader(ask);
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer)
             throw new Refusal("This is no longer for sale.");
         if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
@@ -64,7 +64,7 @@ internal static class MarketActions
             throw new Refusal(
                     "Two players can trade only when both have at least {0} trophies and have played for {1} days.")
             {
-                Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust]
+                Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysUntilTrust]
             };
         Messages.CheckSpace(ask);
         if (ask.Bool("allowConversion"))
@@ -95,7 +95,7 @@ internal static class MarketActions
     public static Reply ListSales(Ask ask)
     {
         var status = ask.Enum<SaleStatus>("saleStatus");
-        var most = Math.Clamp(ask.Int("to"), 1, MostShown);
+        var most = Math.Clamp(ask.Int("to"), 1, MaxShown);
         List<(string, IEnumerable<object>)> wanted = [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])];
         var sales = (status == SaleStatus.Listed
                 ? Market.Newest(ask, most, wanted)
@@ -127,11 +127,11 @@ internal static class MarketActions
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), MostCounted,
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), MaxCounted,
             [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
             .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];
-        for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
+        for (var day = ask.Now.Date.AddDays(1 - Market.HistoryDays); day <= ask.Now.Date; day = day.AddDays(1))
         {
             var price = sold[day].Any()
                 ? (long)Math.Max(1, Math.Round(
@@ -161,15 +161,15 @@ internal static class MarketActions
             filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
         if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
-        var offers = Market.Newest(ask, MostShown, filters);
+        var offers = Market.Newest(ask, MaxShown, filters);
         // The list without filters also shows what the player has sold while away.
         if (filters.Count == 0)
-            offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown,
+            offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MaxShown,
                 [(nameof(Offer.SellerId), [ask.PlayerId])]));
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
     }
 
-    private static void MustBeTrader(Ask ask)
+    private static void CheckTrader(Ask ask)
     {
         if (ask.Member.UserHasStatus(UserStatus.BannedFromMarket)) throw new Refusal("You may no longer trade.");
         if (!ask.Player.IsVerifiedAccount)

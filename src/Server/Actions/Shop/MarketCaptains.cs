@@ -5,12 +5,12 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int HoursOfASlot = 2, HoursToConsider = 4, ResourceFactor = 250;
+    private const int HoursPerSlot = 2, HoursToConsider = 4, ResourceFactor = 250;
 
     /// <summary>
     /// The most that captains spend with a player, in Vorazir. Minerals and gas count as what they cost.
     /// </summary>
-    public const int MostAWeek = 100;
+    public const int MaxPerWeek = 100;
 
     /// <summary>
     /// Goods that captains sell for minerals and gas, and never buy: otherwise minerals would multiply by themselves.
@@ -30,7 +30,7 @@ internal static class MarketCaptains
     {
         var now = Slot(ask.Now);
         // After a long pause, offers that would be over by now are left out.
-        for (var next = Math.Max(slot, now - Market.HoursOfAnOffer / HoursOfASlot + 1); next <= now; next++)
+        for (var next = Math.Max(slot, now - Market.HoursPerOffer / HoursPerSlot + 1); next <= now; next++)
             MakeOffer(ask, next);
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
     }
@@ -50,7 +50,7 @@ internal static class MarketCaptains
                 .Where(payment => payment.Date <= date.AddDays(-7)))
             ask.World.Delete<CaptainPayment>(offer.SellerId, old.CaptainPaymentId);
         if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.VorazirValue
-                    > MostAWeek
+                    > MaxPerWeek
                 || Buyer(ask, offer) is not { } buyer)
             return;
         ask.World.Save(offer.SellerId, new CaptainPayment { Vorazir = offer.VorazirValue, Date = date });
@@ -108,6 +108,6 @@ internal static class MarketCaptains
     /// <summary>Spreads a seed: neighbouring ones draw neighbouring numbers.</summary>
     private static int Mixed(int number) => (int)((uint)number * 2654435761u >> 1);
 
-    private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / HoursOfASlot);
-    private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * HoursOfASlot);
+    private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / HoursPerSlot);
+    private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * HoursPerSlot);
 }

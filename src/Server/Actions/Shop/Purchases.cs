@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Purchases
 {
-    private const int DaysOfAMonth = 30, FreeDays = 7;
+    private const int DaysPerMonth = 30, FreeDays = 7;
 
     /// <summary>Products that neither belong to an offer nor are premium currency.</summary>
     private static readonly Dictionary<string, Action<Ask>> Special = Marked.All<DeliversAttribute, Action<Ask>>()
@@ -68,7 +68,7 @@ internal static class Purchases
         // Scratch cards count from the last claim. Days without membership
         // bring none, and a new member finds the first one waiting.
         if (!ask.Player.IsVIP) ask.Player.LastVipClaimDate = ask.Now.AddDays(-1);
-        ask.Player.VipExpiryDate = from.AddDays(DaysOfAMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
+        ask.Player.VipExpiryDate = from.AddDays(DaysPerMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
     }
 
     private static void GivePack(Ask ask, StoreOrder order, int pack)

@@ -130,7 +130,7 @@ internal static class Till
     }
 
     private static bool IsOpen(Ask ask, QVPromotionDesign offer) =>
-        offer.IsAvailable(ask.Player, ask.ShipOrNone) && offer.IsPurchasable;
+        offer.IsAvailable(ask.Player, ask.ShipOrNull) && offer.IsPurchasable;
 
     private static StoreOrder? Find(Ask ask, string key) =>
         ask.World.All<StoreOrder>(ask.PlayerId).Find(order => order.Key == key);

@@ -3,7 +3,7 @@ namespace Quorvane.Game.Tests;
 public class CollectionTests
 {
     [Fact]
-    public void Keyed_items_keep_their_order_and_their_keys_apart()
+    public void Keyed_items_keep_their_order_and_no_two_share_a_key()
     {
         var crew = new GenericKeyedCollection<int, (int Id, string Name)>(member => member.Id)
         {

@@ -22,7 +22,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void A_group_must_live_as_a_whole()
+    public void A_group_gets_no_report_once_one_of_its_members_is_gone()
     {
         var group = new List<SceneObject> { owner, new("Other") };
         group[1].Destroy();

@@ -37,7 +37,7 @@ public class PersistanceTests
     }
 
     [Fact]
-    public void Many_stand_in_one_element()
+    public void A_list_is_written_into_one_element()
     {
         Assert.Equal("<Points></Points>", Array.Empty<Point>().Serialize());
         Assert.Equal("<Batches></Batches>", Array.Empty<Batch>().Serialize());

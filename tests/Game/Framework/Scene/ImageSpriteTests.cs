@@ -46,7 +46,7 @@ public sealed class ImageSpriteTests : IDisposable
     }
 
     [Fact]
-    public void A_late_download_leaves_the_newer_picture()
+    public void A_late_download_doesnt_replace_a_newer_picture()
     {
         ServerAddress.Current = "http://127.0.0.1:1";
         Designs.Current.Add<QVFile>(id => new QVFile { Id = id });

@@ -21,7 +21,7 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Is_made_once_and_knows_itself_meanwhile()
+    public void A_singleton_is_made_once_and_can_be_found_while_it_is_made()
     {
         Assert.False(Barkeeper.HasInstance);
         var made = Barkeeper.Instance;
@@ -31,7 +31,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void One_in_the_scene_is_taken_over()
+    public void A_singleton_that_is_already_in_the_scene_is_used()
     {
         var placed = new SceneObject("Bar").Add<Barkeeper>();
         Assert.Same(placed, Barkeeper.Instance);
@@ -39,7 +39,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_the_first_is_used_and_the_mistake_told()
+    public void Of_two_singletons_the_first_is_used_and_the_mistake_is_logged()
     {
         var first = new SceneObject("A").Add<Stage>();
         new SceneObject("B").Add<Stage>();
@@ -58,7 +58,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_without_one_has_none()
+    public void A_scenes_singleton_isnt_created_by_itself()
     {
         Assert.Null(Stage.Instance);
         new SceneObject("A").Add<Stage>().Object.Destroy();

@@ -60,7 +60,7 @@ public class BattleMathTests
     /// The platform's functions stray from the exact result by less than the last digit, and so may these.
     /// </summary>
     [Fact]
-    public void Never_far_from_the_platform()
+    public void Results_are_never_far_from_the_platforms()
     {
         var random = new Random(7);
         for (var i = 0; i < 5000; i++)

@@ -73,7 +73,7 @@ public class NumberTests
     }
 
     [Fact]
-    public void Capitals_are_those_of_the_players_language()
+    public void Capital_letters_follow_the_players_language()
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("tr-TR");
@@ -83,7 +83,7 @@ public class NumberTests
     /// <summary>Some languages have a calendar of their own, by which no season of the game begins.</summary>
     [Theory]
     [InlineData("de-DE", "28.12.2026"), InlineData("th-TH", "28/12/2026"), InlineData("ar-SA", "28/12/2026")]
-    public void Days_are_of_the_games_calendar(string language, string expected)
+    public void Dates_use_the_games_calendar_in_every_language(string language, string expected)
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(language);

@@ -22,11 +22,11 @@ public class TextTests
     [Theory]
     [InlineData("a-b-b", "b", "c", "a-c-b")]
     [InlineData("abc", "x", "y", "abc")]
-    public void Only_the_first(string text, string search, string replace, string expected) =>
+    public void Only_the_first_match_is_replaced(string text, string search, string replace, string expected) =>
         Assert.Equal(expected, text.ReplaceFirst(search, replace));
 
     [Fact]
-    public void Names_of_members()
+    public void Enum_members_have_readable_names()
     {
         using var game = new TestGame();
         Label.Translator = key => "*" + key;
@@ -63,7 +63,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Colours_of_members()
+    public void Enum_members_have_colours()
     {
         Assert.Equal(Color.White, AllianceMembership.Ensign.MembershipColor());
         Assert.Equal(ColorHelper.GetColor(ColorHelper.ColorPresets.Epic), AllianceMembership.Major.MembershipColor());
@@ -72,7 +72,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Files_in_use()
+    public void Files_in_use_count_as_locked()
     {
         var path = Path.GetTempFileName();
         using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))

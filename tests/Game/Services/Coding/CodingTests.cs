@@ -36,7 +36,7 @@ public sealed class CodingTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("{\"a\":\"Zoë 🚀\"}")]
-    public void Ciphered_texts_come_back(string text)
+    public void Encrypted_texts_can_be_decrypted(string text)
     {
         var cipher = EncryptionHelper.Encrypt(text, "key");
         Assert.Equal(cipher, EncryptionHelper.Encrypt(text, "key"));
@@ -45,7 +45,7 @@ public sealed class CodingTests : IDisposable
     }
 
     [Fact]
-    public void Ciphered_texts_survive_an_address_but_no_other_key()
+    public void Encrypted_texts_survive_being_sent_in_a_URL_but_need_the_right_key()
     {
         // Only the padding gives away a wrong key: one in 256 goes unnoticed, so this one is fixed.
         BuildSettings.Current = BuildSettings.Current with { PayloadSalt = "thirteen-byte" };
@@ -93,7 +93,7 @@ public sealed class CodingTests : IDisposable
     public void Check_values(string token, int expected)
     {
         Assert.Equal(expected, SharedManager.ChecksumPasswordWithString(token));
-        Assert.Equal(expected + 59 * 58, SharedManager.CheckValue(token, new DateTime(2026, 1, 1, 3, 59, 58)));
+        Assert.Equal(expected + 59 * 58, SharedManager.GetChecksum(token, new DateTime(2026, 1, 1, 3, 59, 58)));
         Assert.Equal(0, SharedManager.TimeCheckSum(new DateTime(2026, 1, 1, 3, 59, 0)));
     }
 

@@ -31,7 +31,7 @@ public sealed class CacheTests : IDisposable
     [InlineData("https://game.example.org")]
     [InlineData("https://[2001:db8::1]:4747/alice")]
     [InlineData("http://127.0.0.1:5000")]
-    public void What_another_server_sent_counts_there_only(string line)
+    public void Data_from_another_server_is_used_only_there(string line)
     {
         Preferences.Current.SetString("LastServerLanguage", "de");
         Preferences.Current.SetString("CurrentServerLanguage", "de");
@@ -55,7 +55,7 @@ public sealed class CacheTests : IDisposable
 
     /// <summary>Any public server may have changed the tables by which the player then played at home.</summary>
     [Fact]
-    public void What_earlier_versions_kept_of_all_servers_together_counts_no_longer()
+    public void Data_that_earlier_versions_kept_for_all_servers_together_is_ignored()
     {
         Preferences.Current.SetInt("ProdItemDesignVersion", 7);
         SafeFile.Write(Path.Combine(DataFolder.Path, "Data", "Prod", "ItemDesigns.txt"), "<ItemDesigns />");
@@ -73,7 +73,7 @@ public sealed class CacheTests : IDisposable
             }).Distinct());
 
     [Fact]
-    public void Only_files_of_a_language_go_with_it_and_none_outside_the_folder()
+    public void Deleting_a_languages_files_deletes_no_others_and_none_outside_the_folder()
     {
         Assert.True(SharedManager.DeleteTempFiles(true));
         var folder = AssetFileManager.GetAssetRootPath;

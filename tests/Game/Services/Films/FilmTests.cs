@@ -9,7 +9,7 @@ public sealed class FilmTests
     private const int Rate = 10, Count = 100;
 
     [Fact]
-    public void Pictures_and_sounds_come_in_their_time_and_wait_for_what_is_on_its_way()
+    public void Pictures_and_sounds_are_on_time_and_wait_for_data_still_on_its_way()
     {
         using var game = new TestGame();
         using var sent = new ManualResetEventSlim();
@@ -43,7 +43,7 @@ public sealed class FilmTests
     [InlineData("cut off")]
     [InlineData("a web page")]
     [InlineData("not among the game's files")]
-    public void What_is_no_whole_film_is_told_once(string trouble)
+    public void A_missing_or_incomplete_film_is_reported_once(string trouble)
     {
         using var game = new TestGame();
         using var web = new WebStub(call => trouble switch

@@ -12,7 +12,7 @@ public sealed class DeviceSpeechTests : IDisposable
     [InlineData("\"Well\" 'done', $(touch x) `id` %PATH%; \\")]
     [InlineData("--help")]
     [InlineData("Größe: 3\nnoch eine Zeile")]
-    public void The_command_hears_the_text_as_it_is(string text)
+    public void The_speech_command_gets_the_text_unchanged(string text)
     {
         using var speech =
             new DeviceSpeech((_, _, _) => new ProcessStartInfo("tee", [heard]) { RedirectStandardOutput = true });
@@ -34,6 +34,6 @@ public sealed class DeviceSpeechTests : IDisposable
     }
 
     [Fact]
-    public void A_program_in_the_folder_where_the_game_was_started_is_no_voice() =>
+    public void A_program_in_the_folder_where_the_game_was_started_isnt_used_as_a_voice() =>
         Assert.True(Path.IsPathFullyQualified(DeviceSpeech.OfSystem("en-US", 1, 1).FileName));
 }

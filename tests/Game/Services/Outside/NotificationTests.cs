@@ -19,7 +19,7 @@ public sealed class NotificationTests : IDisposable
             type, identifier);
 
     [Fact]
-    public void One_reminder_for_each_thing_and_the_next_run_asks_again()
+    public void Each_thing_has_one_reminder_and_the_next_run_schedules_it_again()
     {
         Send(NotificationType.UpgradeRoom, 7, 1);
         Send(NotificationType.UpgradeRoom, 7, 5);
@@ -50,7 +50,7 @@ public sealed class NotificationTests : IDisposable
 
     [Theory]
     [InlineData(31, 1), InlineData(20, 1), InlineData(5, 0)]
-    public void Full_collectors_are_told_of_when_they_take_long(int minutes, int shown)
+    public void Full_collectors_are_announced_only_if_filling_them_takes_long(int minutes, int shown)
     {
         NotificationController.UpdateResourceNotification(TimeSpan.FromHours(2));
         NotificationController.UpdateResourceNotification(TimeSpan.FromMinutes(minutes));
@@ -59,7 +59,7 @@ public sealed class NotificationTests : IDisposable
 
     [Theory]
     [InlineData(true, ""), InlineData(false, "Travel 0")]
-    public void The_title_tells_only_who_looks_elsewhere(bool hasFocus, string notice)
+    public void The_windows_title_shows_news_only_while_the_player_looks_elsewhere(bool hasFocus, string notice)
     {
         OutsideServices.Reminders = TitleReminders.Instance;
         Send(NotificationType.Travel, 0, 1);

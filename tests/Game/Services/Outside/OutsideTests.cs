@@ -44,7 +44,7 @@ public sealed class OutsideTests : IDisposable
     [InlineData("qvs://cloudstore_entitlement?id=5", "5")]
     [InlineData("qvs://cloudstore_entitlement", null), InlineData("qvs://cloudstore_entitlement?5", null),
         InlineData("qvs://news?id=5", null), InlineData("news", null)]
-    public void Only_links_of_the_store_claim_a_purchase_and_bring_nothing_else_along(string link, string? claimed)
+    public void Only_links_from_the_store_claim_a_purchase_and_they_do_nothing_else(string link, string? claimed)
     {
         // What the answer shows needs the game's screens.
         answer = new WebAnswer("<ClaimCloudStorePurchase />", After: TimeSpan.FromMinutes(1));
@@ -63,7 +63,7 @@ public sealed class OutsideTests : IDisposable
     }
 
     [Fact]
-    public void A_login_elsewhere_is_told_once_and_its_token_never_logged()
+    public void A_social_network_login_is_reported_once_and_its_token_is_never_logged()
     {
         var network = new Network();
         OutsideServices.SocialNetwork = network;

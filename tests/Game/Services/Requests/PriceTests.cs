@@ -39,7 +39,7 @@ public sealed class PriceTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Answers))]
-    public void The_price_comes_back_with_a_refusal_only(string reply, bool isCutOff, int left)
+    public void The_price_is_refunded_only_after_a_refusal(string reply, bool isCutOff, int left)
     {
         answer = new WebAnswer(reply, IsCutOff: isCutOff);
         Shop.Instance.Buy(30, told.Add);
@@ -53,7 +53,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void A_closed_panel_gets_its_price_back()
+    public void The_price_is_refunded_even_if_the_panel_was_closed()
     {
         answer = new WebAnswer("""<Buy errorMessage="No." />""", After: TimeSpan.FromMilliseconds(50));
         var panel = new SceneObject("Panel");
@@ -64,7 +64,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void A_dropped_call_takes_nothing()
+    public void A_duplicate_call_that_is_dropped_costs_nothing()
     {
         answer = new WebAnswer("<Buy />", After: TimeSpan.FromMilliseconds(50));
         Shop.Instance.BuyOnce(30, told.Add);
@@ -77,7 +77,7 @@ public sealed class PriceTests : IDisposable
 
     /// <summary>The first answer knows nothing of the second price.</summary>
     [Fact]
-    public void What_was_rushed_since_stays_paid()
+    public void An_earlier_answer_doesnt_undo_a_later_payment()
     {
         answer = """<Buy><User Credits="70" /></Buy>""";
         for (var i = 0; i < 2; i++) Shop.Instance.Rush(told.Add);

@@ -51,7 +51,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Sends_its_fields_in_order_and_applies_what_came()
+    public void A_call_sends_its_fields_in_order_and_applies_the_reply()
     {
         answer = """<Greet count="2"><Users><User Id="7" Name="A"/><User Id="8" Name="B"/></Users></Greet>""";
         Greeter.Instance.Greet("you & me", this);
@@ -105,7 +105,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void The_same_guarded_call_runs_once_and_others_are_tried_anew()
+    public void A_guarded_call_runs_once_at_a_time_and_others_are_tried_again()
     {
         answer = new WebAnswer("<Greet />", After: TimeSpan.FromMilliseconds(100));
         Greeter.Instance.GreetOnce(this);
@@ -122,7 +122,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_call_is_made_and_paid_once_and_all_who_asked_hear_of_it()
+    public void A_shared_call_is_made_and_paid_once_and_every_caller_gets_the_answer()
     {
         answer = """<Greet><User Id="7"/></Greet>""";
         UserManager.Vorazir = 100;
@@ -143,7 +143,7 @@ public sealed class ServerCallTests : IDisposable
 
     /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
     [Fact]
-    public void A_token_written_by_hand_overtakes_nothing()
+    public void A_call_with_a_token_written_by_hand_waits_for_the_one_before()
     {
         gate.Reset();
         for (var i = 0; i < 2; i++) Greeter.Instance.GreetByHand(this);
@@ -156,7 +156,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void An_answered_question_lets_no_change_overtake_the_one_before()
+    public void A_question_doesnt_let_one_change_overtake_another()
     {
         gate.Reset();
         Greeter.Instance.Ask(this);
@@ -218,7 +218,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Who_asked_hears_of_a_refusal_also_when_a_step_before_throws()
+    public void The_caller_hears_of_a_refusal_even_if_an_earlier_step_throws()
     {
         answer = """<Greet errorMessage="No." />""";
         var failures = new List<QVServerMessage?>();
@@ -288,7 +288,7 @@ public sealed class ServerCallTests : IDisposable
 
     /// <summary>The server tells them only once.</summary>
     [Fact]
-    public void News_beside_an_overtaken_answer_is_taken_and_the_question_put_again()
+    public void News_in_an_outdated_answer_is_used_and_the_question_is_asked_again()
     {
         Received.Take("Tasks", taken.Add);
         Received.Take("User", static _ => Assert.Fail("The call reads it itself."));
@@ -307,7 +307,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void A_kept_reply_is_there_without_the_server()
+    public void A_saved_reply_is_available_without_the_server()
     {
         var list = Greeter.Instance;
         Assert.False(list.Guests(this).Load());

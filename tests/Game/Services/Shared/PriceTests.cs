@@ -17,7 +17,7 @@ public sealed class PriceTests : DesignFixture
 
     [Theory]
     [InlineData(1, 100), InlineData(6, 1100), InlineData(10, 2300), InlineData(100, 54900)]
-    public void A_price_stands_for_an_amount(int price, int amount) =>
+    public void A_price_in_Vorazir_buys_a_certain_amount_of_resources(int price, int amount) =>
         Assert.Equal(amount, SharedManager.ConvertVorazirCostToResourceCost(price));
 
     [Fact]

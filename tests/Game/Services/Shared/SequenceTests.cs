@@ -38,7 +38,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_ends_where_it_was_told_and_hides_what_is_gone()
+    public void A_fade_ends_at_its_target_and_hides_what_has_faded_out()
     {
         var button = thing.Add<Button>();
         SharedManager.DoFadeSprite(thing, 0, 0.5f, zeroHide: true);
@@ -75,7 +75,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void Places_are_shares_of_the_screen()
+    public void Positions_are_fractions_of_the_screen()
     {
         game.Frame();
         Assert.Equal((960, 656.25f, 960, 540), (SharedManager.GetUIPositionX(50), SharedManager.GetUIPositionX(0, true),

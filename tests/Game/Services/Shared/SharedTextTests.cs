@@ -53,7 +53,7 @@ public sealed class SharedTextTests : DesignFixture
     [Theory]
     [InlineData('a', true), InlineData('\u00AE', false), InlineData('\u2595', false), InlineData('\u2596', true),
         InlineData('\u25F8', true), InlineData('\u2610', false), InlineData('\uFFE5', true)]
-    public void Chats_take_letters_but_no_drawings(char typed, bool isTaken) =>
+    public void Chats_accept_letters_but_no_line_drawing_characters(char typed, bool isTaken) =>
         Assert.Equal(isTaken ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class SharedTextTests : DesignFixture
     }
 
     [Fact]
-    public void A_letter_to_the_support_names_no_more_than_it_says()
+    public void A_mail_to_support_contains_only_the_data_that_it_shows()
     {
         SettingsManager.Instance.settings.SupportEmailString = "help@example.org";
         Game.Frame();

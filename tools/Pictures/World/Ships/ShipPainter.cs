@@ -113,11 +113,11 @@ public sealed partial class ShipPainter(ShipPlan plan)
         var (main, height) = plan.Engines[0];
         int middle = (int)((main + height / 2) * Cell), away = plan.Engines.Max(
             engine => Math.Abs((int)((engine.Y + engine.Height / 2) * Cell) - middle) + (int)(engine.Height * Cell));
-        var canvas = new Canvas(FlamesRight + LongestFlame, 2 * away);
+        var canvas = new Canvas(FlamesRight + MaxFlameLength, 2 * away);
         for (int i = 0; i < plan.Engines.Length; i++)
         {
             int top = (int)(plan.Engines[i].Y * Cell), high = (int)(plan.Engines[i].Height * Cell);
-            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7,
+            Flame(canvas, MaxFlameLength + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7,
                 (frame + i) % 4, style.Flame);
         }
         return canvas;
@@ -127,7 +127,7 @@ public sealed partial class ShipPainter(ShipPlan plan)
     public int FlamesRight =>
         plan.Engines.Max(engine => NozzleLeft((int)(engine.Y * Cell), (int)(engine.Height * Cell))) + 4;
 
-    private const int LongestFlame = 72;
+    private const int MaxFlameLength = 72;
 
     private static void Flame(Canvas canvas, double right, double y, double high, int frame, Tone tone)
     {

@@ -13,16 +13,16 @@ public sealed class HeightOfContent : Component
 
     public float least = 90;
 
-    private (Vector2 Window, float Most) room;
+    private (Vector2 Window, float MaxHeight) room;
 
-    private float Most => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
+    private float MaxHeight => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
 
     protected override void OnStart() => Measure();
 
     /// <summary>Letters change size with the window.</summary>
     protected override void OnLateFrame()
     {
-        if (room == (Screen.Current.Size, Most)) Fit();
+        if (room == (Screen.Current.Size, MaxHeight)) Fit();
         else Measure();
     }
 
@@ -31,8 +31,8 @@ public sealed class HeightOfContent : Component
     /// </summary>
     private void Measure()
     {
-        room = (Screen.Current.Size, Most);
-        Object.Height = Most;
+        room = (Screen.Current.Size, MaxHeight);
+        Object.Height = MaxHeight;
         Fit();
     }
 
@@ -48,6 +48,6 @@ public sealed class HeightOfContent : Component
         // A list scrolls in whatever room it has. The panel is to be high enough for the list to show everything.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false))
             height += area.ContentObject.Height - area.Object.Height;
-        Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
+        Object.Height = Math.Clamp(MathF.Ceiling(height), least, MaxHeight);
     }
 }

@@ -33,15 +33,15 @@ public sealed class Countdown : Component
         length = whole;
         bar.Active = whole > TimeSpan.Zero;
         time.Object.Active = !bar.Active;
-        ShowLeft(until);
+        ShowTimeLeft(until);
     }
 
     protected override void OnFrame()
     {
-        if (end is { } until) ShowLeft(until);
+        if (end is { } until) ShowTimeLeft(until);
     }
 
-    private void ShowLeft(DateTime until)
+    private void ShowTimeLeft(DateTime until)
     {
         var left = until - SharedManager.CurrentTime();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;

@@ -46,7 +46,7 @@ public sealed class RewardCell : Component
         // The picture and the number turn pale, but not the tick.
         foreach (var part in (Graphic[])[slot.picture, slot.count])
             part.Color = part.Color.WithAlpha(isTaken && !isNews ? Faint : 1);
-        if (frame == null || ownFrame.OrNone() is not { } corners) return;
+        if (frame == null || ownFrame.OrNull() is not { } corners) return;
         corners.Object.Active = true;
         corners.Wear(frame);
     }

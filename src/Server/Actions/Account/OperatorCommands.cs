@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 /// What an operator does to players, by a command to the server's own program: "ban Rex". Each is answered in a
 /// sentence, in English like the log.
 /// </summary>
-internal static class OperatorWords
+internal static class OperatorCommands
 {
     private delegate string Word(Ask player, string more);
 

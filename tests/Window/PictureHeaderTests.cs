@@ -5,7 +5,7 @@ using Quorvane.Window;
 namespace Quorvane.Tests;
 
 /// <summary>Which pictures from others the window library gets to see.</summary>
-public sealed class PictureHeadTests
+public sealed class PictureHeaderTests
 {
     [Fact]
     public void Only_usual_pictures_reach_the_window_library()
@@ -31,7 +31,7 @@ public sealed class PictureHeadTests
             ("a GIF that tells the size as a JPEG does", [.. "GIF89a"u8, .. Size(16, 16)], null),
             ("nothing", [], null),
         ];
-        foreach (var (what, file, kind) in files) Assert.Equal((what, kind), (what, PictureHead.KindOf(file)));
+        foreach (var (what, file, kind) in files) Assert.Equal((what, kind), (what, PictureHeader.KindOf(file)));
     }
 
     /// <summary>The part of a JPEG that gives the size.</summary>

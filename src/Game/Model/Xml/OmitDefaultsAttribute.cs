@@ -5,4 +5,4 @@ namespace Quorvane.Game;
 /// values that are sent often.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class InShortAttribute : Attribute;
+public sealed class OmitDefaultsAttribute : Attribute;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>Runs many battles at once, on a little less than half of the machine.</summary>
-internal static class SideBySide
+internal static class ParallelBattles
 {
     public static void Run(int count, Action<BattleSession, int> fight)
     {

@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 /// Another font's letters within a text in the game's own: drawn a step bolder, so that they don't look thin beside it,
 /// and those that fill a square are level with its capitals.
 /// </summary>
-internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
+internal sealed class FallbackFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {
     /// <summary>The share that a capital takes of a line that has room for accents.</summary>
     private const float Capital = 0.77f;

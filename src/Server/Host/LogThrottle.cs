@@ -6,9 +6,9 @@ namespace Quorvane.Server;
 /// Lines that strangers can put into the log as often as they like. Only a few a minute of those that are alike are
 /// written, or they would push out all others.
 /// </summary>
-internal sealed class AlikeLines
+internal sealed class LogThrottle
 {
-    private const int MostAMinute = 10;
+    private const int MaxPerMinute = 10;
 
     private readonly Dictionary<(int Player, string Sentence), int> counts = [];
     private long minute;
@@ -41,7 +41,7 @@ internal sealed class AlikeLines
             count = counts.GetValueOrDefault((player, sentence)) + 1;
             counts[(player, sentence)] = count;
         }
-        if (count > MostAMinute) return null;
-        return count < MostAMinute ? line : line + " (more of these are left out for up to a minute)";
+        if (count > MaxPerMinute) return null;
+        return count < MaxPerMinute ? line : line + " (more of these are left out for up to a minute)";
     }
 }

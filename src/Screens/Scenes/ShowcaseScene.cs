@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A scene that shows one great thing and leads back to the ship.</summary>
-public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene
-    where T : ShowScene<T>
+public abstract class ShowcaseScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene
+    where T : ShowcaseScene<T>
 {
     private bool hasNewPoints;
 
@@ -17,7 +17,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     public Button returnButton = null!;
 
     /// <summary>A scene that has nothing to show goes straight home.</summary>
-    protected abstract bool HasSomething { get; }
+    protected abstract bool CanBegin { get; }
 
     public SceneObject? GetMenuPanel() => uiLayer;
     public SceneObject? GetUICanvas() => uiLayer;
@@ -71,7 +71,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     protected override void OnStart()
     {
-        if (HasSomething) Begin();
+        if (CanBegin) Begin();
         else Scenes.Current.Prepare(nameof(GameSceneName.MainScene)).Activate();
     }
 

@@ -8,15 +8,15 @@ namespace Quorvane.Window;
 /// formats that can overwrite its memory, and takes as much room as it is told to: only PNG and JPEG of a usual size
 /// may reach it.
 /// </summary>
-internal static class PictureHead
+internal static class PictureHeader
 {
-    private const int Largest = 4096;
+    private const int MaxSide = 4096;
 
     /// <summary>
     /// A JPEG may come in several passes, each finer than the last. Usual ones have ten, and a few bytes are enough for
     /// another one, which takes as long as a large one.
     /// </summary>
-    private const int MostPasses = 100;
+    private const int MaxPasses = 100;
 
     private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8],
         Pass = [0xFF, 0xDA];
@@ -82,10 +82,10 @@ internal static class PictureHead
             var length = BinaryPrimitives.ReadUInt16BigEndian(file[(at + 1)..]);
             if (file[at] is >= 0xC0 and <= 0xC2)
                 return IsUsual(BinaryPrimitives.ReadUInt16BigEndian(file[(at + 6)..]),
-                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..])) && file.Count(Pass) <= MostPasses;
+                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..])) && file.Count(Pass) <= MaxPasses;
             at += 1 + length;
         }
     }
 
-    private static bool IsUsual(int width, int height) => width is > 0 and <= Largest && height is > 0 and <= Largest;
+    private static bool IsUsual(int width, int height) => width is > 0 and <= MaxSide && height is > 0 and <= MaxSide;
 }

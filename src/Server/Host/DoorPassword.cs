@@ -14,14 +14,14 @@ namespace Quorvane.Server;
 /// The word that opens a port, known only to those who are meant to get in: the first folder of all addresses there.
 /// Requests without it get no answer, and can't hold the others up.
 /// </summary>
-public sealed class DoorWord(string text)
+public sealed class DoorPassword(string text)
 {
     private const int Letters = 16;
 
     /// <summary>
     /// The most connections that haven't said the word yet. A class that starts together opens some 600.
     /// </summary>
-    private const int MostSilent = 1000;
+    private const int MaxSilent = 1000;
 
     /// <summary>The beginnings of all requests that the game makes.</summary>
     private readonly byte[][] greetings =
@@ -83,7 +83,7 @@ public sealed class DoorWord(string text)
         ConnectionContext? oldest = null;
         lock (silent)
         {
-            if (silent.Count == MostSilent)
+            if (silent.Count == MaxSilent)
             {
                 oldest = silent[0];
                 silent.RemoveAt(0);

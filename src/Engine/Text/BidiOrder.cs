@@ -3,7 +3,7 @@ using System.Text;
 namespace Quorvane.Engine;
 
 /// <summary>Puts lines with writing from right to left into the order in which they are drawn.</summary>
-internal static class WritingOrder
+internal static class BidiOrder
 {
     private const string Open = "([{<«", Close = ")]}>»";
 
@@ -112,7 +112,7 @@ internal static class WritingOrder
         }
         foreach (ref var letter in letters)
         {
-            letter.FromRight = side == Run.Right;
+            letter.RightToLeft = side == Run.Right;
             letter.Level = letter.Run switch { Run.Left when side == Run.Left => 0, Run.Right => 1, _ => 2 };
         }
         return true;

@@ -4,18 +4,18 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Engine;
 
 /// <summary>Reads, measures and breaks texts, and places their letters. Its lists are kept from text to text.</summary>
-internal sealed class TextSetter
+internal sealed class Typesetter
 {
-    private static readonly SessionValue<TextSetter?> Idle = new();
+    private static readonly SessionValue<Typesetter?> Idle = new();
 
     /// <summary>The most letters in a word. A longer run of letters may be broken anywhere.</summary>
-    private const int LettersOfAWord = 30;
+    private const int MaxWordLength = 30;
 
     /// <summary>
     /// The most letters that are ever set, many more than a panel shows. Texts come from anybody's world, and set
     /// letters take a hundred times the room: a single text could fill the memory at each start.
     /// </summary>
-    private const int LongestText = 100_000;
+    private const int MaxTextLength = 100_000;
 
     /// <summary>Pixels by which a text may be too large for its room: sizes are rounded.</summary>
     private const float Slack = 0.5f;
@@ -36,7 +36,7 @@ internal sealed class TextSetter
     private Vector2 room;
     private float pixelsPerUnit;
     private LetterSet plain = null!;
-    private bool partsWords;
+    private bool splitsWords;
 
     /// <summary>The size of a text without placing it.</summary>
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit)
@@ -60,7 +60,7 @@ internal sealed class TextSetter
             var isEnd = i == all.Length;
             if (isEnd || i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i])))
             {
-                if (i - first <= LettersOfAWord) longest = Math.Max(longest, word);
+                if (i - first <= MaxWordLength) longest = Math.Max(longest, word);
                 x = 0;
                 word = 0;
                 first = i;
@@ -82,20 +82,20 @@ internal sealed class TextSetter
     }
 
     /// <summary>A listener of the log may set a text while another is being set: then there are two setters.</summary>
-    private static TextSetter Take(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
+    private static Typesetter Take(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
     {
-        var setter = Idle.Value ?? new TextSetter();
+        var setter = Idle.Value ?? new Typesetter();
         Idle.Value = null;
         setter.style = style;
         setter.room = room * pixelsPerUnit;
         setter.pixelsPerUnit = pixelsPerUnit;
         setter.letters.Clear();
         setter.links.Clear();
-        Markup.Read(text.Length > LongestText ? text[..LongestText] : text, style.Markup, setter.letters,
+        Markup.Read(text.Length > MaxTextLength ? text[..MaxTextLength] : text, style.Markup, setter.letters,
             setter.links);
         if (HasOtherWriting(CollectionsMarshal.AsSpan(setter.letters)))
         {
-            if (WritingOrder.Mark(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
+            if (BidiOrder.Mark(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
             ThaiWords.Mark(setter.letters);
         }
         return setter;
@@ -118,7 +118,7 @@ internal sealed class TextSetter
         {
             BreakText(used);
             var isSmallest = style.MinSize <= 0 || used <= style.MinSize;
-            if (isSmallest || !partsWords && Fits(Size())) break;
+            if (isSmallest || !splitsWords && Fits(Size())) break;
             used = Math.Max(style.MinSize, used - 1);
         }
 
@@ -126,8 +126,8 @@ internal sealed class TextSetter
         var size = Size();
         var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links])
         {
-            UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit,
-            IsFromRight = letters.Count > 0 && letters[0].FromRight
+            UsedSize = used, SplitsWords = splitsWords, PixelsPerUnit = pixelsPerUnit,
+            IsRightToLeft = letters.Count > 0 && letters[0].RightToLeft
         };
         var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * style.Align.Down()) : 0;
         var widest = 0f;
@@ -148,7 +148,7 @@ internal sealed class TextSetter
             widest = Math.Max(widest, width);
             // Arabic and Hebrew begin on the right where the text wraps or has no neighbour in its row.
             var side = style.Align.Across();
-            if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].FromRight) side = 1;
+            if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].RightToLeft) side = 1;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
             layout.AddLine(top, line.Up, line.Down);
@@ -189,12 +189,12 @@ internal sealed class TextSetter
                 set = setSize == 0 ? plain : fonts.Set(style.Face, setSize * size / style.Size * pixelsPerUnit);
             }
             letter.Set = set;
-            var isBlank = letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner
+            var isBlank = letter.Rune is '\n' or '\t' or Letters.ZeroWidthSpace or Letters.NonJoiner
                 or Letters.NarrowSpace;
             letter.Shape = set[isBlank ? ' ' : letter.Rune];
             letter.Advance = letter.Rune switch
             {
-                '\n' or Letters.NoWidthSpace or Letters.NonJoiner => 0,
+                '\n' or Letters.ZeroWidthSpace or Letters.NonJoiner => 0,
                 '\t' => letter.Shape.Advance * 4,
                 _ => letter.Shape.Advance + (letter.IsBold ? set.BoldStep : 0),
             };
@@ -220,7 +220,7 @@ internal sealed class TextSetter
     private void BreakLines(float spare)
     {
         lines.Clear();
-        partsWords = false;
+        splitsWords = false;
         var all = CollectionsMarshal.AsSpan(letters);
         int first = 0, breakAt = 0, phraseAt = 0;
         float x = 0, ink = 0, inkAtBreak = 0, inkAtPhrase = 0;
@@ -255,7 +255,7 @@ internal sealed class TextSetter
                     {
                         breakAt = i;
                         inkAtBreak = ink;
-                        partsWords = true;
+                        splitsWords = true;
                     }
                     else if (phraseAt > first && room.X - inkAtPhrase <= spare)
                     {
@@ -337,7 +337,7 @@ internal sealed class TextSetter
     /// Puts a sign over or under the middle of its letter, and says how far down it goes to stand clear. Fonts disagree
     /// on where such signs begin in writing from right to left, and some run into tall and deep letters.
     /// </summary>
-    private float CentreMark(Span<Letter> all, int mark)
+    private float CenterMark(Span<Letter> all, int mark)
     {
         var under = mark;
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
@@ -373,7 +373,7 @@ internal sealed class TextSetter
         foreach (ref readonly var letter in all) turns |= letter.Level > 0;
         if (turns)
         {
-            WritingOrder.Arrange(all[..inked], order);
+            BidiOrder.Arrange(all[..inked], order);
             foreach (var place in order)
             {
                 lefts[place] = x;
@@ -392,7 +392,7 @@ internal sealed class TextSetter
         var before = left;
         for (var i = inked; i < all.Length; i++)
         {
-            if (all[i].FromRight)
+            if (all[i].RightToLeft)
             {
                 before -= all[i].Advance;
                 lefts[i] = before;
@@ -407,12 +407,12 @@ internal sealed class TextSetter
         for (var i = 0; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
-            var fromRight = i < inked ? letter.Level == 1 : letter.FromRight;
+            var fromRight = i < inked ? letter.Level == 1 : letter.RightToLeft;
             layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i],
                 fromRight ? -letter.Advance : letter.Advance);
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
-            var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CentreMark(all, i) : 0;
+            var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CenterMark(all, i) : 0;
             // The order of writing may have turned a bracket round.
             var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
             layout.Add(new PlacedLetter(shape, lefts[i], baseline + down, letter.Color, letter.HasColor,
@@ -422,7 +422,7 @@ internal sealed class TextSetter
         else
         {
             var last = all.Length - 1;
-            var fromRight = last < inked ? all[last].Level == 1 : all[last].FromRight;
+            var fromRight = last < inked ? all[last].Level == 1 : all[last].RightToLeft;
             layout.AddCaret(endIndex, fromRight ? lefts[last] : lefts[last] + all[last].Advance);
         }
     }

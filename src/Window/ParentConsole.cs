@@ -6,13 +6,13 @@ namespace Quorvane.Window;
 /// On Windows a game built to pass on has no console: what it prints goes to the one in which it was started, if there
 /// is one.
 /// </summary>
-public static partial class StartingConsole
+public static partial class ParentConsole
 {
-    private const int OfParent = -1, IsError = 0x10;
+    private const int ParentProcess = -1, IsError = 0x10;
 
     public static void Join()
     {
-        if (OperatingSystem.IsWindows()) AttachConsole(OfParent);
+        if (OperatingSystem.IsWindows()) AttachConsole(ParentProcess);
     }
 
     /// <summary>Says in a box why the game has no window, unless a console has said so.</summary>

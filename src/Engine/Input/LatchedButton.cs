@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 /// A mouse button as frames see it: down for a frame at least for each press,
 /// and up for one between two of them, however quick the finger was.
 /// </summary>
-public sealed class SeenButton
+public sealed class LatchedButton
 {
     private bool isDown;
 
