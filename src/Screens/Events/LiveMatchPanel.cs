@@ -86,7 +86,7 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void MatchComplete(QVServerMessage? error)
     {
-        // The player may have left before this answer came, or a push may have named the battle already.
+        // The player may have left before this answer came, or a push may already have named the battle.
         if (!isShown || matched) return;
         // The server may have heard the call although its answer got lost, and may have found an opponent.
         if (error is { HasNoAnswer: true }) Withdraw();

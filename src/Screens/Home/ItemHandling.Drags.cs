@@ -16,7 +16,7 @@ public sealed partial class ItemHandling
     private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
-    /// <param name="Name">None if letting go only says why it can't be done.</param>
+    /// <param name="Name">Null if letting go only says why it can't be done.</param>
     private sealed record Drop(string? Name, Action Do);
 
     public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)

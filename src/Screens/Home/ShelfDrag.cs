@@ -11,7 +11,7 @@ public sealed class ShelfDrag
 {
     private ScrollArea? scrolled;
 
-    /// <summary>What is left for the card; none while the list is scrolled.</summary>
+    /// <summary>What is left for the card; null while the list is scrolled.</summary>
     public PointerKind? Feel(SceneObject card, PointerKind kind, PointerEvent data)
     {
         if (kind == PointerKind.Scroll)

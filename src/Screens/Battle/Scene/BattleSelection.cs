@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
-    /// <summary>Any room of the weapon bar, also one that doesn't shoot.</summary>
+    /// <summary>Any room of the weapon bar, even one that doesn't shoot.</summary>
     [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
     [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
 
@@ -67,7 +67,7 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
         switch (type)
         {
-            // Weapons aim at rooms. A figure that is clicked meanwhile only stands in the way of its room.
+            // Weapons aim at rooms. A figure that is clicked while aiming is only in the way of its room.
             case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind:
@@ -79,7 +79,7 @@ public sealed class BattleSelection : BattlePart
     }
 
     /// <summary>
-    /// The crew member that takes orders at this place, also behind an enemy. Some are drawn beside their place.
+    /// The crew member that takes orders at this place, even behind an enemy. Some are drawn beside their place.
     /// </summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
