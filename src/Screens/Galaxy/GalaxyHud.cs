@@ -143,12 +143,12 @@ public sealed class GalaxyHud : MapPart
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
-        if (TutorialManager.NeedsRepair) Lead(hpRepairIcon);
+        if (TutorialManager.NeedsRepair) PointAt(hpRepairIcon);
         yield return Wait.Until(static () => !TutorialManager.NeedsRepair);
-        Lead(pvpButton.Object);
+        PointAt(pvpButton.Object);
     }
 
-    private void Lead(SceneObject goal)
+    private void PointAt(SceneObject goal)
     {
         if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay)
             GuideController.Instance.ForceArrowTarget(goal);

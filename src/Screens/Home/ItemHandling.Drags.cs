@@ -25,7 +25,7 @@ public sealed partial class ItemHandling
                 is not { item: { } item } touched)
             return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
-        else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
+        else if (shelf.Handle(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
             Carry(data, item, fitted: null, over => FindDrop(touched, item, over));
     }
 

@@ -74,7 +74,7 @@ public sealed class BattleSelection : BattlePart
                 Select(behind);
                 break;
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room, data); break;
-            case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
+            case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: DragCrew(member, type, data); break;
         }
     }
 
@@ -93,7 +93,7 @@ public sealed class BattleSelection : BattlePart
     }
 
     /// <summary>Dragging the figure or its face sends it to the room where the drag ends.</summary>
-    public void Lead(CharacterBattleEntity member, PointerKind type, PointerEvent data)
+    public void DragCrew(CharacterBattleEntity member, PointerKind type, PointerEvent data)
     {
         if (!Hud.allowInput) return;
         switch (type)
