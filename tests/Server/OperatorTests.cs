@@ -283,7 +283,7 @@ public sealed partial class OperatorTests : IDisposable
         ];
         foreach (var (word, answer) in cases) Assert.Equal(answer, Say(word));
         foreach (var word in (string[][])[["ban"], ["lead", "Juno", "Rex"], ["ban", "Juno", "chat", "market"]])
-            Assert.StartsWith("Say one of these", Say(word), StringComparison.Ordinal);
+            Assert.StartsWith("The commands are as follows", Say(word), StringComparison.Ordinal);
         Assert.Equal("", juno.Ask("/UserService/GetCurrentUser").Message);
     }
 
@@ -352,10 +352,10 @@ public sealed partial class OperatorTests : IDisposable
     {
         var folder = server.Folder + "x";
         var failure = await Assert.ThrowsAsync<IOException>(() =>
-            GameServer.Say(new ServerOptions { Data = folder, Word = ["ban", "Rex"] }));
+            GameServer.Say(new ServerOptions { Data = folder, Command = ["ban", "Rex"] }));
         Assert.Equal($"There is no world in {folder}.", failure.Message);
         Assert.False(Directory.Exists(folder));
-        Assert.Equal(["ban", "Rex", "--data"], ServerOptions.Read(["--data", folder, "ban", "Rex", "--data"]).Word);
+        Assert.Equal(["ban", "Rex", "--data"], ServerOptions.Read(["--data", folder, "ban", "Rex", "--data"]).Command);
     }
 
     private string Chat() => juno.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text;
@@ -372,7 +372,7 @@ public sealed partial class OperatorTests : IDisposable
     {
         try
         {
-            return GameServer.Say(new ServerOptions { Data = server.Folder, Word = word }).GetAwaiter().GetResult();
+            return GameServer.Say(new ServerOptions { Data = server.Folder, Command = word }).GetAwaiter().GetResult();
         }
         catch (ArgumentException e)
         {

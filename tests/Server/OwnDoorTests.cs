@@ -41,7 +41,7 @@ public sealed class OwnDoorTests
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", host.Id)).Message);
         Assert.Contains("is banned", await GameServer.Say(new ServerOptions
         {
-            Data = server.Folder, Word = ["ban", friend.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)]
+            Data = server.Folder, Command = ["ban", friend.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)]
         }));
         Assert.Equal(ErrorCode.UserAccountBanned, friend.LogIn().Code);
     }

@@ -36,7 +36,7 @@ public sealed class TableTests
     [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry",
         "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
     [InlineData("CharacterDesign", "Hp", "Hp", "5O", "CharacterDesign 1: Hp can't be \"5O\".")]
-    [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
+    [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 appears twice.")]
     [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7",
         "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
     [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000",

@@ -136,7 +136,7 @@ public sealed class MonthTests : IDisposable
         player.LogIn();
         server.WaitForLots();
         Assert.Equal(before, (Balances(player), Balances(absent)));
-        Assert.Contains("The date is 2020-09-12, by --now, 2030 days before", server.Log, StringComparison.Ordinal);
+        Assert.Contains("The date is 2020-09-12, set by --now, 2030 days before", server.Log, StringComparison.Ordinal);
     }
 
     [Fact]
