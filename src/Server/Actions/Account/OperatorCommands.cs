@@ -50,6 +50,7 @@ internal static class OperatorCommands
     /// <summary>By name, or by the number from the log: a number is never read as a name.</summary>
     private static Ask Find(Ask ask, string who)
     {
+        if (who.Length == 0) throw No("The player's name is missing.");
         var isNumber = who.All(char.IsAsciiDigit);
         var called = isNumber ? [IdOf(who)] : ask.World.Holders(Keys.Name, who.Trim());
         if (called.Count > 1)
