@@ -96,7 +96,10 @@ internal static class FleetActions
         {
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired)
-                throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
+                throw new Refusal("You need more trophies to join this fleet (at least {0}).")
+                {
+                    Filling = [fleet.MinTrophyRequired]
+                };
             if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MaxMembers)
                 throw new Refusal("This fleet is full.");
             ForgetDepartures(ask);
