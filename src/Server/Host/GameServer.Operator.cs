@@ -48,7 +48,8 @@ public sealed partial class GameServer
         try
         {
             var text = Act(playerId: 0, ask => OperatorCommands.Do(ask, command));
-            Log.Info($"The operator's command: {string.Join(' ', command)}");
+            var words = command.Select(static word => word.Contains(' ') ? $"\"{word}\"" : word);
+            Log.Info($"The operator's command: {string.Join(' ', words)}");
             return new OperatorDoor.Answer(text, IsDone: true);
         }
         catch (Refusal refusal)
