@@ -108,7 +108,7 @@ public partial class QVUser
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument
         ?? 0;
 
-    /// <summary>How many offers the player may have on the market at a time: members one more.</summary>
+    /// <summary>How many offers the player may have on the market at a time. Members may have one more.</summary>
     public int MaxOffers => SaleCapacity > 0 && IsVIP ? SaleCapacity + 1 : SaleCapacity;
 
     /// <summary>What the player may do for the fleet.</summary>

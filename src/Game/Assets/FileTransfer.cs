@@ -34,7 +34,7 @@ internal sealed class FileTransfer : IDisposable
 
     private FileTransfer(string target) => this.target = target;
 
-    /// <summary>None when the whole file is there.</summary>
+    /// <summary>Null if the whole file is there.</summary>
     public string? Error { get; private set; }
 
     /// <summary>No server has refused the file: the next attempt has better chances a little later.</summary>

@@ -25,7 +25,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>
     /// The language that the player chose, otherwise the account's, otherwise the device's. If the server's settings
     /// force it, it is the device's in any case. One that the game doesn't know came from some server and is ignored:
-    /// the choice is one for all servers.
+    /// all servers share one choice.
     /// </summary>
     private static string PlayerLanguage
     {

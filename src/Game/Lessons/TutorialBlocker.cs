@@ -234,7 +234,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
             });
     }
 
-    /// <summary>Four dark blocks leave the target uncovered, and what is said about it.</summary>
+    /// <summary>Four dark blocks leave the target uncovered, along with anything else that the line is about.</summary>
     private void ExposeObject()
     {
         var size = content.Size;

@@ -55,7 +55,7 @@ public sealed partial class BattleEffectsController
     private Sprite FlashLight => field ??= PixelLight.Round(FlashSize);
     private Sprite ShotLight => field ??= PixelLight.Round(ShotLightSize);
 
-    /// <param name="tint">The colour of the shot. The light of a white one is that of an engine, or of mending.</param>
+    /// <param name="tint">The colour of the shot. A white one gets the light of an engine, or of a repair.</param>
     public void LightShot(Image? light, Color tint, bool mends = false)
     {
         if (light == null) return;

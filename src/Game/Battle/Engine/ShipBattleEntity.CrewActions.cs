@@ -43,7 +43,7 @@ public partial class ShipBattleEntity
         if (!Frames.frameSkipping) crew.MakeSound(ToolVolume);
     }
 
-    /// <summary>Puts out the fire first, then repairs damage. A whole room is reinforced.</summary>
+    /// <summary>Puts out the fire first, then repairs damage. An undamaged room is reinforced.</summary>
     private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
     {
         var burns = room.BurningCount >= 1;
