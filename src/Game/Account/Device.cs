@@ -31,7 +31,8 @@ public static partial class Device
     }
 
     /// <summary>
-    /// Whether the disk with the player's files has that much left. One that can't be asked counts as empty.
+    /// Whether the disk with the player's files has that much space left. A disk that can't be checked counts as large
+    /// enough.
     /// </summary>
     public static bool HasRoom(int megabytes)
     {

@@ -91,7 +91,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Half a file stays: {e.Message}");
+            Log.Warning($"Unfinished downloads can't be deleted: {e.Message}");
         }
     }
 
@@ -108,7 +108,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             {
                 if (file.PathOnDevice is { } target)
                     foreach (var wait in Download(payload, file, target)) yield return wait;
-                else payload.GiveUp(file, "The file's name is refused.");
+                else payload.GiveUp(file, "The file's name isn't allowed.");
             }
         }
         finally
