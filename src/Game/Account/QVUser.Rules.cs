@@ -96,7 +96,7 @@ public partial class QVUser
     /// <summary>Bought, and not yet offered again.</summary>
     public bool UserHasActivatedPromotion(int promotionDesignId) =>
         ActivatedPromotions.Contains(promotionDesignId)
-        && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
+        && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAgainSince(UpdateDate) != true;
 
     public bool HasUnlockedShipDesign(int shipDesignId) =>
         shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
