@@ -90,7 +90,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
         begins = !isSaid;
         strokeStart = Clock.Current.Now;
         targetSeen = Clock.Current.Now;
-        // The former line is in the box until the next frame.
+        // The previous line is in the box until the next frame.
         if (!content.Active) tutorialDialogPanel.Alpha = 0;
         blockersAreUp = true;
         content.Active = true;

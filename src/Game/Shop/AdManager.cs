@@ -81,7 +81,7 @@ public static partial class AdManager
             AlertController.ShowRefusal(failure);
             return;
         }
-        // The repair panel itself says that the hull is whole.
+        // The repair panel itself says that the hull is undamaged.
         if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
         RewardVideoComplete.Raise(intention);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();

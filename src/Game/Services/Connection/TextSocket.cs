@@ -7,7 +7,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A websocket for texts. Connecting, sending and receiving happen beside the game, in order; once a frame the main
+/// A websocket for texts. Connecting, sending and receiving happen in the background, in order; once a frame the main
 /// thread checks what has arrived.
 /// </summary>
 public sealed class TextSocket
