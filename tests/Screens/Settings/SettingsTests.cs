@@ -26,6 +26,8 @@ public sealed class SettingsTests : IDisposable
         home.Until(static () => Scenes.Current.ActiveName == "MainScene");
         home.ArriveAtHome();
         Assert.NotEqual(id, UserManager.Instance.user.Id);
+        Assert.Contains("errorMessage=", home.Ask($"/ShipService/GetShipByUserId?userId={id}"),
+            StringComparison.Ordinal);
     }
 
     [Fact]
