@@ -64,7 +64,7 @@ public sealed class BattleFar : BattleScenario
     protected override string Own => "Gant";
 }
 
-/// <summary>The most that there can be.</summary>
+/// <summary>The largest battle that there can be.</summary>
 public class BattleLargest : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];

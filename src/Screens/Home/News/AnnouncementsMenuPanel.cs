@@ -123,7 +123,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         MainSceneUIManager.Instance.OrNull()?.OpenBankMenu();
     }
 
-    /// <summary>The day's sale, or else the best offer of the bank.</summary>
+    /// <summary>The day's sale, or otherwise the bank's best offer.</summary>
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;
