@@ -19,8 +19,9 @@ public partial class UserManager
         var known = FriendNews;
         Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", all =>
         {
-            if (known == FriendNews) TakeFriends(all);
-            else GetFriends();
+            // An outdated list is better than none: the next request may fail.
+            if (known == FriendNews || !HasFriendList) TakeFriends(all);
+            if (known != FriendNews) GetFriends();
         }).Send(Named(handler, "ListFriends"));
     }
 

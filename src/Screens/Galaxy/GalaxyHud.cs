@@ -225,7 +225,7 @@ public sealed class GalaxyHud : MapPart
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
+            tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().CapitalizeFirst()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
     }

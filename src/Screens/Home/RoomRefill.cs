@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -64,9 +63,8 @@ public sealed class RoomRefill : HomePart
             return;
         var cost = RushPriceOf(room);
         if (OfferTopUp(cost)) return;
-        var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(),
-            "Speed up ammo refill for {0}?".Filled(price), () =>
+            "Speed up ammo refill for {0}?".Filled(cost.Counted(cost.Written)), () =>
             {
                 if (!OfferTopUp(cost)) RefillRoomCharges(entity, room);
             });

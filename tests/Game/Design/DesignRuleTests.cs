@@ -70,6 +70,10 @@ public sealed class DesignRuleTests : DesignFixture
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
         Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000).Counted("10K"));
+
+        Label.Translator = static key => key == "{0} {1}" ? "{1}×{0}" : key;
+        Assert.Equal("Unknown Item×2",
+            new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = 7 }.Counted("2"));
     }
 
     [Fact]

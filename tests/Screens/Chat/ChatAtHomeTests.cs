@@ -432,6 +432,10 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click(Hand.Middle(game.Hud.messageButton));
         game.Click("Friends");
         game.Click("Accept");
+        game.Type("Hello!");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () =>
+            World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Hello!");
         game.Click(Hand.Middle(World.Current.Find<FriendsChatTab>()!.chatFriendBattleButton.Object));
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         game.Settle();

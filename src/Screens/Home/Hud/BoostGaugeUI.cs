@@ -46,7 +46,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         const int premiumCurrency = 0;
         AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [
-            new($"{price.Written} {price.GetRewardName()}"),
+            new(price.Counted(price.Written)),
             new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))
         ], choice =>
         {

@@ -20,6 +20,9 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>When shut, the answers to questions wait.</summary>
     private readonly ManualResetEventSlim questionGate = new(true);
 
+    /// <summary>Counts the questions whose answers are chosen.</summary>
+    private int asked;
+
     private readonly WebStub server;
 
     public ServerCallTests()
@@ -29,6 +32,7 @@ public sealed class ServerCallTests : IDisposable
             if (call.Path.Contains("/Get", StringComparison.Ordinal))
             {
                 var reply = answer;
+                Interlocked.Increment(ref asked);
                 questionGate.Wait();
                 return reply;
             }
@@ -295,7 +299,7 @@ public sealed class ServerCallTests : IDisposable
         answer = """<Get><User Id="7"/><Tasks/></Get>""";
         questionGate.Reset();
         Greeter.Instance.Ask(this);
-        game.Until(() => server.Calls.Count == 1);
+        game.Until(() => asked == 1);
         answer = """<Get><User Id="8"/></Get>""";
         once = "<Greet />";
         Greeter.Instance.GreetByHand(this);
