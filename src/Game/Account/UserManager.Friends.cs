@@ -71,7 +71,7 @@ public partial class UserManager
         TellOfFriends();
     }
 
-    /// <param name="newest">A new friend or request; none after other changes.</param>
+    /// <param name="newest">A new friend or request; null after other changes.</param>
     private static void TellOfFriends(QVFriend? newest = null)
     {
         MessageManager.newFriendDelegate.Raise(newest);
@@ -87,7 +87,7 @@ public partial class UserManager
     /// Shows a change at once. If the server refuses it, the player is told why, and the list is requested: the other
     /// player may have changed it, too.
     /// </summary>
-    /// <param name="relation">None ends the relation.</param>
+    /// <param name="relation">Null ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
     {
         FriendNews++;

@@ -55,7 +55,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("AntiTeleport", 2, "Anti-Teleport", "Crew Damage(%)", "Range")]
     [InlineData("Carrier", 0, "Carrier", "Capacity", "Deploy Limit")]
     [InlineData("carrier", 0, "None", "Capacity", "Range")]
-    public void Room_figures_are_named_by_the_kind_of_room(string type, int variant, string name, string capacity,
+    public void Names_of_room_stats_depend_on_the_type_of_room(string type, int variant, string name, string capacity,
         string range)
     {
         var room = QVObject.Deserialize<RoomDesign>($"<RoomDesign RoomType='{type}' RoomVariantType='{variant}'/>");

@@ -145,7 +145,7 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal((85, 3), (UserManager.Vorazir, taken.Count));
     }
 
-    /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
+    /// <summary>The token shows who is asking. It also keeps the player's changes in order.</summary>
     [Fact]
     public void A_call_with_a_token_written_by_hand_waits_for_the_one_before()
     {
@@ -290,7 +290,7 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(["""pushed <User Id="8" />""", "<Tasks />"], taken);
     }
 
-    /// <summary>The server tells them only once.</summary>
+    /// <summary>The server sends news only once.</summary>
     [Fact]
     public void News_in_an_outdated_answer_is_used_and_the_question_is_asked_again()
     {
