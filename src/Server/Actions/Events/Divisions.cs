@@ -178,7 +178,7 @@ internal static class Divisions
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
-                "The tournament is over. To share in your fleet's prize, members needed this many stars: {0}.",
+                "The tournament is over. Your fleet's prize went to members who had won enough stars (at least {0}).",
                 reward: "", [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }
