@@ -27,6 +27,8 @@ internal static partial class Guards
             opponent.Save(opponent.Ship);
             return new { battleId = ask.Sortie.OfferedBattleId };
         }),
+        new(AcceptActions.Accept, "This item can't be used in a battle.",
+            static ask => new { battleId = ask.Sortie.OfferedBattleId, itemDesignId = 60 }),
         new(CheckActions.Verify, "This action is unknown.", static ask => new { battleId = Offered(ask).BattleId }),
         new(EngagementActions.Fight, "You can no longer attack for the remainder of this Engagement.", static ask =>
             War(ask, static (self, _) => self.AttacksUsed = self.MaxAttacks)),
@@ -54,6 +56,18 @@ internal static partial class Guards
             ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
             return new { ask.World.All<QVBattle>(ask.PlayerId)[0].BattleId };
         }),
+        new(MatchActions.Revenge, "This battle can't be avenged.", static ask =>
+        {
+            var battle = ask.World.All<QVBattle>(ask.PlayerId)[0];
+            (battle.AttackingUserId, battle.DefendingUserId) = (ask.PlayerId, battle.AttackingUserId);
+            ask.Save(battle);
+            return new { battle.BattleId };
+        }),
+        new(LegendaryActions.Fight, "You have reached today's limit.", static ask =>
+        {
+            ask.Player.DailyPVPAttacks = ask.World.Designs.Settings.LegendaryBattleCount;
+            return new { };
+        }),
         new(LegendaryActions.OptOut, "You aren't in the Legend League.", static ask =>
         {
             ask.Player.LeagueType = LeagueType.Standard;
@@ -72,6 +86,7 @@ internal static partial class Guards
             Fights.Keep(ask, battle);
             return new { battle.BattleId };
         }),
+        new(LogActions.GetLiveAI, Gone, static ask => new { Offered(ask).BattleId }),
         new(ResultActions.VerifyReplay, "This isn't yours.", static ask => new { Offered(ask).BattleId }),
     ];
 

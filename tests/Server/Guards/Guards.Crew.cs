@@ -70,6 +70,11 @@ internal static partial class Guards
             Crew(ask)[1].Level = 1;
             return new { characterId1 = Crew(ask)[0].CharacterId, characterId2 = Crew(ask)[1].CharacterId };
         }),
+        new(MergeActions.Consume, Unmet, static ask =>
+        {
+            Forget(ask, CharacterManager.MergeResearch);
+            return new { consumedCharacterId = Crew(ask)[0].CharacterId, consumingCharacterId = Crew(ask)[1].CharacterId };
+        }),
         new(MergeActions.Consume, CantBeMerged, static ask => new
         {
             consumedCharacterId = Crew(ask)[0].CharacterId,

@@ -12,6 +12,8 @@ internal static partial class Guards
     private static readonly Guard[] events =
     [
         new(ChallengeActions.Join, ClosedChallenge, static _ => new { challengeDesignId = WarGame }),
+        new(ChallengeActions.Join, "You have already joined this challenge.",
+            static _ => new { challengeDesignId = LiveChallenge }),
         new(ChallengeActions.Create, OnItsWay, static ask =>
         {
             ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
@@ -41,6 +43,13 @@ internal static partial class Guards
         {
             var battle = Offered(ask);
             (battle.ChallengeDesignId, ask.Sortie.OfferedBattleId) = (LiveChallenge, 0);
+            Fights.Keep(ask, battle);
+            return new { battle.BattleId, loadingPercentage = 100 };
+        }),
+        new(ChallengeActions.Load, OnItsWay, static ask =>
+        {
+            var battle = Offered(ask);
+            (battle.ChallengeDesignId, ask.Sortie.LastBattleEnd) = (LiveChallenge, ask.Now.AddMinutes(1));
             Fights.Keep(ask, battle);
             return new { battle.BattleId, loadingPercentage = 100 };
         }),

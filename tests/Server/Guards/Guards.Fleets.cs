@@ -45,6 +45,11 @@ internal static partial class Guards
             Train(ask);
             return new { Crew(ask)[0].CharacterId };
         }),
+        new(LoanActions.Borrow, "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!", static ask =>
+        {
+            foreach (var guest in Crew(ask)) (guest.OwnerShipId, guest.DeploymentDate) = (Stranger(ask).Ship.ShipId, ask.Now);
+            return new { characterId = Loans.Of(ask, ask.Fleet.AllianceId).Find(loan => loan.LenderId != ask.PlayerId)!.LoanId };
+        }),
         new(Officers.SetMembership, NoMember, static ask =>
             new { userId = Stranger(ask).PlayerId, allianceMembership = AllianceMembership.Ensign }),
         new(Officers.SetMembership, NoMember, static ask =>

@@ -28,6 +28,11 @@ internal static partial class Guards
         {
             Marker(ask, MarkerType.MerchantShip).StarSystemMarkerId, argument = 0, purchaseItemString = "item:71x1"
         }),
+        new(MarkerActions.Buy, OfferGone, static ask => new
+        {
+            Marker(ask, MarkerType.NPCShip, static marker => marker.CostString = "gas:1").StarSystemMarkerId,
+            argument = 0, purchaseItemString = "vorazir:10"
+        }),
         new(MarkerActions.Buy, Unmet, static ask =>
             Purchase(ask, static trader => trader.RequirementString = "shiplevel>=9")),
         // A Legend's Medal can't be bought.
@@ -57,6 +62,11 @@ internal static partial class Guards
             return Building(ask);
         }),
         new(SystemActions.Collect, "Your storage is full.", static ask => Building(ask)),
+        new(SystemActions.Collect, "This isn't yours.", static ask =>
+        {
+            ask.Player.AllianceMembership = AllianceMembership.Candidate;
+            return Building(ask);
+        }),
         new(TravelActions.RushExploring, Elsewhere, static ask =>
         {
             var star = Voyages.Know(ask, 12);
@@ -64,6 +74,8 @@ internal static partial class Guards
             ask.Save(star);
             return new { star.UserStarSystemId };
         }),
+        // Only exploration has such a gift.
+        new(TravelActions.Collect, NotAvailable, static _ => new { missionDesignId = 2 }),
         new(TravelActions.Collect, NotAvailable, static ask =>
         {
             ask.Ship.ShipDesignId = 1;

@@ -33,14 +33,23 @@ internal static partial class Guards
             static ask => new { Given(ask, 75).ItemId, quantity = 1, targetId = Room(ask, RoomType.Reactor).RoomId }),
         new(UseActions.Activate, "You are not currently researching anything!",
             static ask => new { Given(ask, 394).ItemId, quantity = 1 }),
+        new(UseActions.Activate, "You have reached today's limit.", static ask =>
+        {
+            ask.Player.SituationOccurrencesString =
+                string.Join('|', Designs.All<SituationDesign>().Select(static design => $"situation:{design.SituationDesignId}x9"));
+            return new { ask.Item(391).ItemId, quantity = 1 };
+        }),
         new(UseActions.Activate, FullShip, static ask =>
         {
             FillShip(ask);
             return new { ask.Item(400).ItemId, quantity = 1 };
         }),
         new(UseActions.Activate, NoMore, static ask => new { Given(ask, 10002).ItemId, quantity = -1 }),
-        new(UseActions.Consume, UnusableHere,
-            static ask => new { Given(ask, 377).ItemId, quantity = 1, Guest(ask).CharacterId }),
+        new(UseActions.Consume, UnusableHere, static ask =>
+        {
+            Guest(ask).HpImprovement = 1;
+            return new { Given(ask, 379).ItemId, quantity = 1, Crew(ask)[0].CharacterId };
+        }),
         new(UseActions.Consume, TooMany, static ask =>
         {
             Crew(ask)[0].HpImprovement = 1;

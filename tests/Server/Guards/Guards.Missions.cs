@@ -33,6 +33,12 @@ internal static partial class Guards
             return choice;
         }),
         new(MissionActions.Select, Unmet, static ask => Choose(ask, SecondFight)),
+        // The second fight takes the place of the first.
+        new(MissionActions.Select, ChoiceGone, static ask =>
+        {
+            Missions.Complete(ask, Missions.Find(FirstFight)!);
+            return Choose(ask, FirstFight);
+        }),
         new(MissionActions.Select, "You have exceeded the daily limit for attempting this mission.", static ask =>
         {
             ask.Player.DailyMissionsAttemptedString = "8,8,8";

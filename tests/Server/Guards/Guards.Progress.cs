@@ -19,6 +19,11 @@ internal static partial class Guards
         }),
         new(ResearchActions.Cancel, "This research is already finished.",
             static ask => new { ask.Researches[0].ResearchId }),
+        new(RewardActions.Rush, "You have already reached the last card.", static ask =>
+        {
+            ask.Player.UserSeason!.Points = 1_000_000;
+            return new { };
+        }),
         new(TaskActions.RerollAll, "This task can't be changed.", static ask =>
         {
             foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay))

@@ -59,6 +59,13 @@ internal static partial class Guards
             (a.RoomStatus, b.RoomStatus) = (RoomStatus.Inventory, RoomStatus.Inventory);
             return new { a.RoomId, newRoomId = b.RoomId };
         }),
+        new(PlacingActions.Swap, RoomSpace.NoPlace, static ask =>
+            new { Room(ask, RoomType.Mineral).RoomId, newRoomId = Room(ask, RoomType.Carrier).RoomId }),
+        new(PlacingActions.Move, RoomSpace.NoPlace, static ask =>
+        {
+            var (room, other) = (Room(ask, RoomType.Missile), Room(ask, RoomType.Reactor));
+            return new { room.RoomId, other.Row, other.Column };
+        }),
         new(PlacingActions.Remove, "This room can't be stowed now.", static ask =>
         {
             Build(Room(ask, RoomType.Carrier), ask);

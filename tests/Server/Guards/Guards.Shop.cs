@@ -41,6 +41,8 @@ internal static partial class Guards
                 };
             }),
         new(Till.PurchasePromotion, "This offer has ended.", static _ => new { promotionDesignId = 3 }),
+        // The bank's offers have no price in the game.
+        new(Till.PurchasePromotion, "This offer has ended.", static _ => new { promotionDesignId = 24002 }),
         new(Till.Order, "You are already a member.",
             static _ => new { key = "new", productId = StoreCatalogue.Membership }),
     ];

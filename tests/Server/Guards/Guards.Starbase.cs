@@ -16,6 +16,8 @@ internal static partial class Guards
         }),
         new(SystemActions.Attack, "This star system can't be attacked now.",
             static ask => Attack(ask, EngagementType.Raid, isOwn: true)),
+        new(SystemActions.Attack, "Each fleet can only control up to {0} star systems!",
+            static ask => Attack(ask, EngagementType.Raid)),
         new(SystemActions.Build, "This isn't yours.", static ask =>
         {
             var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
