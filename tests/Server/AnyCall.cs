@@ -94,7 +94,8 @@ internal class AnyCall(TestServer server) : IDisposable
             : answer;
     }
 
-    /// <summary>Finds the digest of a call by making it. Returns the first answer that doesn't complain of it.</summary>
+    /// <summary>Finds the digest of a call by making it. Returns
+    /// the first answer that doesn't complain of it.</summary>
     private async Task<string> FindDigest(string path, TestPlayer player, Dictionary<string, string> fields)
     {
         digests[path] = null;

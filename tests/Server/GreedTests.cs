@@ -111,7 +111,8 @@ internal sealed class GreedyPlayer : IDisposable
         _ = ask.Ship;
         kept = new Snapshot(store);
         (owned, kinds) = (Owned(ask), store.All<string>("select distinct kind from records"));
-        return new CallValues(RichWorld.Names(ask, friend.Id, store), "1", "0", "2", "5", "10", $"{RichWorld.Finals:s}");
+        return new CallValues(RichWorld.Names(ask, friend.Id, store), "1", "0", "2", "5", "10",
+            $"{RichWorld.Finals:s}");
     });
 
     private void Restore() => server.As(player, _ =>

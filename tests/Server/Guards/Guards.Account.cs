@@ -18,7 +18,7 @@ internal static partial class Guards
         new(AccountActions.Register, "This account is already registered.", static ask =>
         {
             ask.Save(new Account { AccountId = ask.PlayerId, Password = "sealed" });
-            return new { Email = "another@example.org", Password = "correct horse" };
+            return new { email = "another@example.org", password = "correct horse" };
         }),
         new(AccountActions.VerifyEmail, "Please register your account first.", static _ => new { }),
         new(AccountActions.DeleteAccount, "You have reached today's limit.", static ask =>
@@ -29,12 +29,13 @@ internal static partial class Guards
         new(CodeActions.RedeemCode, "You have reached today's limit.", static ask =>
         {
             Exhaust(ask, "RedeemCode");
-            return new { code = "FIRSTLIGHT" };
+            return new { code = ask.World.Designs.Codes[0].RedemptionCodeString };
         }),
         new(CodeActions.RedeemCode, "You have already redeemed this code.", static ask =>
         {
-            ask.Save(new UserRedemptionCode { UserRedemptionCodeId = ask.World.Designs.Codes[0].RedemptionCodeId });
-            return new { code = ask.World.Designs.Codes[0].RedemptionCodeString };
+            var code = ask.World.Designs.Codes[0];
+            ask.Save(new UserRedemptionCode { UserRedemptionCodeId = code.RedemptionCodeId });
+            return new { code = code.RedemptionCodeString };
         }),
         new(FriendActions.AddFriend, "You are already friends.",
             static ask => new { friendUserId = Friend(ask).PlayerId }),

@@ -4,36 +4,36 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string Gone = "This opponent is gone.", OnItsWay =
+    private const string OnItsWay =
         "Your crew is still on its way back from the last battle. Seconds left: {0}.";
 
     private static readonly Guard[] battles =
     [
-        new(AcceptActions.Accept, Gone, static ask =>
+        new(AcceptActions.Accept, "This opponent is gone.", static ask =>
         {
-            var battleId = ask.Sortie.OfferedBattleId;
+            var battle = Offered(ask);
             ask.Sortie.OfferedBattleId = 0;
-            return new { battleId };
+            return new { battle.BattleId };
         }),
         new(AcceptActions.Accept, OnItsWay, static ask =>
         {
             ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
-            return new { battleId = ask.Sortie.OfferedBattleId };
+            return new { Offered(ask).BattleId };
         }),
-        new(AcceptActions.Accept, Gone, static ask =>
+        new(AcceptActions.Accept, "This opponent is gone.", static ask =>
         {
             var opponent = Friend(ask);
             opponent.Ship.ImmunityDate = ask.Now.AddHours(1);
             opponent.Save(opponent.Ship);
-            return new { battleId = ask.Sortie.OfferedBattleId };
+            return new { Offered(ask).BattleId };
         }),
         new(AcceptActions.Accept, "This item can't be used in a battle.",
-            static ask => new { battleId = ask.Sortie.OfferedBattleId, itemDesignId = 60 }),
-        new(CheckActions.Verify, "This action is unknown.", static ask => new { battleId = Offered(ask).BattleId }),
-        new(EngagementActions.Fight, "You can no longer attack for the remainder of this Engagement.", static ask =>
-            War(ask, static (self, _) => self.AttacksUsed = self.MaxAttacks)),
-        new(EngagementActions.Fight, Gone, static ask =>
-            War(ask, static (_, target) => target.LivesUsed = target.MaxLives)),
+            static ask => new { Offered(ask).BattleId, Item(ask, "Scrap Alloy").ItemDesignId }),
+        new(CheckActions.Verify, "This action is unknown.", static ask => new { Offered(ask).BattleId }),
+        new(EngagementActions.Fight, "You can no longer attack for the remainder of this Engagement.",
+            static ask => FightWar(ask, static (self, _) => self.AttacksUsed = self.MaxAttacks)),
+        new(EngagementActions.Fight, "This opponent is gone.",
+            static ask => FightWar(ask, static (_, target) => target.LivesUsed = target.MaxLives)),
         new(MatchActions.CreateFriendly, "You can't attack your own ship.",
             static ask => new { friendUserId = ask.PlayerId }),
         new(MatchActions.CreateFriendly, "Somebody has a question for you first. It will be here in a minute.",
@@ -44,21 +44,16 @@ internal static partial class Guards
             }),
         new(MatchActions.CreateTest, "This action is unknown.",
             static ask => new { defendingShipId = Stranger(ask).Ship.ShipId }),
-        new(MatchActions.Scan, Gone, static ask =>
-        {
-            var battle = Offered(ask);
-            battle.OutcomeType = OutcomeType.AttackerWon;
-            Fights.Keep(ask, battle);
-            return new { battle.BattleId };
-        }),
+        new(MatchActions.Scan, "This opponent is gone.",
+            static ask => Change(ask, static battle => battle.OutcomeType = OutcomeType.AttackerWon)),
         new(MatchActions.Revenge, OnItsWay, static ask =>
         {
             ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
-            return new { ask.World.All<QVBattle>(ask.PlayerId)[0].BattleId };
+            return new { Lost(ask).BattleId };
         }),
         new(MatchActions.Revenge, "This battle can't be avenged.", static ask =>
         {
-            var battle = ask.World.All<QVBattle>(ask.PlayerId)[0];
+            var battle = Lost(ask);
             (battle.AttackingUserId, battle.DefendingUserId) = (ask.PlayerId, battle.AttackingUserId);
             ask.Save(battle);
             return new { battle.BattleId };
@@ -79,27 +74,34 @@ internal static partial class Guards
                 ask.Player.DailyPVPAttacks = 1;
                 return new { };
             }),
-        new(LogActions.Get, QVBattle.ReplayObstacle, static ask =>
-        {
-            var battle = Offered(ask);
-            battle.BattleEndDate = ask.Now;
-            Fights.Keep(ask, battle);
-            return new { battle.BattleId };
-        }),
-        new(LogActions.GetLiveAI, Gone, static ask => new { Offered(ask).BattleId }),
+        new(LogActions.Get, QVBattle.ReplayObstacle,
+            static ask => Change(ask, battle => battle.BattleEndDate = ask.Now)),
+        new(LogActions.GetLiveAI, "This opponent is gone.", static ask => new { Offered(ask).BattleId }),
         new(ResultActions.VerifyReplay, "This isn't yours.", static ask => new { Offered(ask).BattleId }),
     ];
 
     /// <summary>The battle against the friend that the player could begin now.</summary>
     private static QVBattle Offered(Ask ask) => Fights.Find(ask, ask.Sortie.OfferedBattleId);
 
-    /// <summary>Joins the fleet's war, and chooses an opponent there.</summary>
-    private static object War(Ask ask, Action<EngagementGroupUser, EngagementGroupUser> change)
+    /// <summary>The defence against the stranger that the player can avenge.</summary>
+    private static QVBattle Lost(Ask ask) => ask.World.All<QVBattle>(ask.PlayerId)[0];
+
+    /// <summary>Changes the battle on offer, and names it.</summary>
+    private static object Change(Ask ask, Action<QVBattle> change)
+    {
+        var battle = Offered(ask);
+        change(battle);
+        Fights.Keep(ask, battle);
+        return new { battle.BattleId };
+    }
+
+    /// <summary>Joins the fleet's war, and attacks somebody there.</summary>
+    private static object FightWar(Ask ask, Action<EngagementGroupUser, EngagementGroupUser> change)
     {
         var war = ask.World.All<Engagement>(World.Shared)[0];
         Engagements.Join(ask, war, EngagementSide.Attacker);
-        var (self, target) = (war.AttackingEngagementGroup!.EngagementGroupUsers![0],
-            war.DefendingEngagementGroup!.EngagementGroupUsers![0]);
+        var self = war.AttackingEngagementGroup!.EngagementGroupUsers![0];
+        var target = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
         change(self, target);
         Engagements.Save(ask, war);
         return new

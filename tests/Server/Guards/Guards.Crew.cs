@@ -4,9 +4,6 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string CantBeMerged = "These two can't be merged.", FullShip =
-        "Please fire some crew before recruiting new ones.";
-
     private static readonly Guard[] crew =
     [
         new(BlenderActions.Blend, "This crew member is at work.", static ask =>
@@ -29,17 +26,16 @@ internal static partial class Guards
         new(BlenderActions.Redeem, "The blender can't make this.", static ask =>
         {
             Room(ask, RoomType.Recycling).CapacityUsed = 10_000;
-            return new { Room(ask, RoomType.Recycling).RoomId, itemDesignId = 70, quantity = 1 };
+            return Redeem(ask, Item(ask, "Supply Crate").ItemDesign!, quantity: 1);
         }),
-        new(BlenderActions.Redeem, "The blender lacks DNA for that.", static ask =>
-            new { Room(ask, RoomType.Recycling).RoomId, itemDesignId = Blendable, quantity = 1 }),
-        new(BlenderActions.Redeem, "The blender lacks DNA for that.", static ask =>
-            new { Room(ask, RoomType.Recycling).RoomId, itemDesignId = Blendable, quantity = -1 }),
+        new(BlenderActions.Redeem, "The blender lacks DNA for that.",
+            static ask => Redeem(ask, Blendable, quantity: 1)),
+        new(BlenderActions.Redeem, "The blender lacks DNA for that.",
+            static ask => Redeem(ask, Blendable, quantity: -1)),
         new(CrewActions.LevelUp, "This crew member isn't ready for the next level.", static ask =>
         {
-            var guest = Guest(ask);
-            (guest.Level, guest.Xp) = (1, 1_000_000);
-            return new { guest.CharacterId };
+            (Guest(ask).Level, Guest(ask).Xp) = (1, 1_000_000);
+            return new { Guest(ask).CharacterId };
         }),
         new(CrewActions.Move, "There are no beds left. Build more quarters.", static ask =>
         {
@@ -50,74 +46,66 @@ internal static partial class Guards
         }),
         new(GearActions.Wear, "All of these are already being worn.", static ask =>
         {
-            var cap = ask.Item(40);
-            Crew(ask)[0].EquippedItemIds.Add(cap.ItemId);
-            return new { Crew(ask)[1].CharacterId, cap.ItemId };
+            Crew(ask)[0].EquippedItemIds.Add(Item(ask, "Pilot's Cap").ItemId);
+            return new { Crew(ask)[1].CharacterId, Item(ask, "Pilot's Cap").ItemId };
         }),
         new(GearActions.TakeAllOff, "This isn't yours.", static ask => new { Guest(ask).CharacterId }),
-        new(MergeActions.Prestige, CantBeMerged, static ask => new
-        {
-            characterId1 = Crew(ask)[0].CharacterId,
-            characterId2 = ask.Ship.QVMainCharacters.First(static member => member.CharacterName == "Ke").CharacterId
-        }),
+        new(MergeActions.Prestige, "These two can't be merged.", static ask => Merge(ask, with: Rarer(ask))),
         new(MergeActions.Prestige, CharacterManager.MergeNeedsLevels, static ask =>
         {
             Crew(ask)[0].Level = 1;
-            return new { characterId1 = Crew(ask)[0].CharacterId, characterId2 = Crew(ask)[1].CharacterId };
+            return Merge(ask);
         }),
         new(MergeActions.Prestige, CharacterManager.MergeNeedsLevels, static ask =>
         {
             Crew(ask)[1].Level = 1;
-            return new { characterId1 = Crew(ask)[0].CharacterId, characterId2 = Crew(ask)[1].CharacterId };
+            return Merge(ask);
         }),
-        new(MergeActions.Consume, Unmet, static ask =>
+        new(MergeActions.Consume, "Requirements not met.", static ask =>
         {
-            Forget(ask, CharacterManager.MergeResearch);
-            return new { consumedCharacterId = Crew(ask)[0].CharacterId, consumingCharacterId = Crew(ask)[1].CharacterId };
+            Forget(ask, "Two Become One");
+            return Merge(ask);
         }),
-        new(MergeActions.Consume, CantBeMerged, static ask => new
+        new(MergeActions.Consume, "These two can't be merged.", static ask => Merge(ask, with: Rarer(ask))),
+        new(MergeActions.Consume, "These two can't be merged.", static ask =>
         {
-            consumedCharacterId = Crew(ask)[0].CharacterId,
-            consumingCharacterId = ask.Ship.QVMainCharacters.First(static member => member.CharacterName == "Ke")
-                .CharacterId
+            Crew(ask)[1].BoostLevel = Crew(ask)[1].CharacterDesign!.MaxBoostLevel;
+            return Merge(ask);
         }),
-        new(MergeActions.Consume, CantBeMerged, static ask =>
-        {
-            Crew(ask)[1].BoostLevel = 2;
-            return new { consumedCharacterId = Crew(ask)[0].CharacterId, consumingCharacterId = Crew(ask)[1].CharacterId };
-        }),
-        new(MergeActions.Consume, CantBeMerged, static ask =>
+        // One of them is on loan.
+        new(MergeActions.Consume, "These two can't be merged.", static ask =>
         {
             Crew(ask)[1].DeploymentDate = ask.Now;
-            return new { consumedCharacterId = Crew(ask)[0].CharacterId, consumingCharacterId = Crew(ask)[1].CharacterId };
+            return Merge(ask);
         }),
-        new(RecruitActions.Draw, "This isn't on offer today.", static _ => new { drawDesignId = 13001 }),
+        // A draw that is never shown, and one that has to be researched.
+        new(RecruitActions.Draw, "This isn't on offer today.", static _ => Draw("Old Friends")),
         new(RecruitActions.Draw, "Requirements not met.", static ask =>
         {
-            Forget(ask, 8);
-            return new { drawDesignId = 3 };
+            Forget(ask, "Drawing Board");
+            return Draw("Lab Volunteers");
         }),
-        new(RecruitActions.Draw, FullShip, static ask =>
+        new(RecruitActions.Draw, "Please fire some crew before recruiting new ones.", static ask =>
         {
             FillShip(ask);
-            return new { drawDesignId = 1 };
+            return Draw("Spaceport Bar");
         }),
-        new(ProfileActions.CollectDailyReward, "This isn't on offer today.",
-            static _ => new { dailyRewardStatus = DailyRewardStatus.CommonCrew, argument = 12 }),
-        new(ProfileActions.CollectDailyReward, FullShip, static ask =>
+        new(ProfileActions.CollectDailyReward, "This isn't on offer today.", static ask =>
+            new { dailyRewardStatus = DailyRewardStatus.CommonCrew, argument = Crew(ask)[0].CharacterDesignId }),
+        new(ProfileActions.CollectDailyReward, "Please fire some crew before recruiting new ones.", static ask =>
         {
             FillShip(ask);
-            return new
-            {
-                dailyRewardStatus = DailyRewardStatus.CommonCrew,
-                argument = ask.World.Designs.Today(ask.Now).CommonCrewId
-            };
+            var argument = ask.World.Designs.Today(ask.Now).CommonCrewId;
+            return new { dailyRewardStatus = DailyRewardStatus.CommonCrew, argument };
         }),
     ];
 
-    /// <summary>An item that the blender makes.</summary>
-    private static int Blendable =>
-        Designs.All<ItemDesign>().First(static item => item.HasFlag(ItemDesignFlagType.RecyclingBuild)).ItemDesignId;
+    /// <summary>Something that the blender makes.</summary>
+    private static ItemDesign Blendable =>
+        Designs.All<ItemDesign>().First(static item => item.HasFlag(ItemDesignFlagType.RecyclingBuild));
+
+    private static object Redeem(Ask ask, ItemDesign item, int quantity) =>
+        new { Room(ask, RoomType.Recycling).RoomId, item.ItemDesignId, quantity };
 
     /// <summary>A crew member who belongs to somebody else.</summary>
     private static QVMainCharacter Guest(Ask ask)
@@ -126,15 +114,24 @@ internal static partial class Guards
         return Crew(ask)[0];
     }
 
-    private static void FillShip(Ask ask)
+    private static QVMainCharacter Rarer(Ask ask) =>
+        ask.Ship.QVMainCharacters.First(static member => member.CharacterDesign!.Rarity == Rarity.Epic);
+
+    /// <summary>Merges two crew members, in either of the two ways.</summary>
+    private static object Merge(Ask ask, QVMainCharacter? with = null)
     {
-        while (ask.Ship.RecruitObstacle == null) Crews.Add(ask, Designs.Find<CharacterDesign>(12)!);
+        var (first, second) = (Crew(ask)[0].CharacterId, (with ?? Crew(ask)[1]).CharacterId);
+        return new
+        {
+            characterId1 = first, characterId2 = second, consumedCharacterId = first, consumingCharacterId = second
+        };
     }
 
-    /// <summary>Takes a research back.</summary>
-    private static void Forget(Ask ask, int researchDesignId)
+    private static object Draw(string name) =>
+        new { Designs.All<DrawDesign>().First(draw => draw.DrawName == name).DrawDesignId };
+
+    private static void FillShip(Ask ask)
     {
-        var research = ask.Researches.Find(known => known.ResearchDesignId == researchDesignId)!;
-        ask.World.Delete<QVResearch>(ask.PlayerId, research.ResearchId);
+        while (ask.Ship.RecruitObstacle == null) Crews.Add(ask, Crew(ask)[0].CharacterDesign!);
     }
 }

@@ -4,16 +4,19 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string ClosedChallenge = "This challenge isn't open.";
-
-    /// <summary>Challenges by their type: live fights, and war games of which one is over.</summary>
-    private const int LiveChallenge = 22001, WarGame = 22005, EndedWarGame = 1;
+    /// <summary>Live fights, which the player has joined, and two war games, one of which is over.</summary>
+    private const int LiveFights = 22001, WarGame = 22005, EndedWarGame = 1;
 
     private static readonly Guard[] events =
     [
-        new(ChallengeActions.Join, ClosedChallenge, static _ => new { challengeDesignId = WarGame }),
+        new(ChallengeActions.Join, "This challenge isn't open.", static _ => new { challengeDesignId = WarGame }),
         new(ChallengeActions.Join, "You have already joined this challenge.",
-            static _ => new { challengeDesignId = LiveChallenge }),
+            static _ => new { challengeDesignId = LiveFights }),
+        new(ChallengeActions.Create, "Requirements not met.", static ask =>
+        {
+            Shrink(ask);
+            return new { challengeDesignId = WarGame };
+        }),
         new(ChallengeActions.Create, OnItsWay, static ask =>
         {
             ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
@@ -22,7 +25,7 @@ internal static partial class Guards
         new(ChallengeActions.Create, "Join the challenge first.", static ask =>
         {
             ask.Player.ChallengeDesignId = 0;
-            return new { challengeDesignId = LiveChallenge };
+            return new { challengeDesignId = LiveFights };
         }),
         new(ChallengeActions.Create,
             "Your ship is in a critical state! Please repair your ship first before going into battle.", static ask =>
@@ -38,29 +41,22 @@ internal static partial class Guards
             Ladders.Keep(ask, design, entry);
             return new { challengeDesignId = WarGame };
         }),
-        new(ChallengeActions.Load, Gone, static ask => new { Offered(ask).BattleId, loadingPercentage = 100 }),
-        new(ChallengeActions.Load, Gone, static ask =>
+        // A battle of another kind, one that isn't on offer any more, and one too soon after the last.
+        new(ChallengeActions.Load, "This opponent is gone.", static ask => Load(ask, challenge: 0)),
+        new(ChallengeActions.Load, "This opponent is gone.", static ask =>
         {
-            var battle = Offered(ask);
-            (battle.ChallengeDesignId, ask.Sortie.OfferedBattleId) = (LiveChallenge, 0);
-            Fights.Keep(ask, battle);
-            return new { battle.BattleId, loadingPercentage = 100 };
+            var call = Load(ask, LiveFights);
+            ask.Sortie.OfferedBattleId = 0;
+            return call;
         }),
         new(ChallengeActions.Load, OnItsWay, static ask =>
         {
-            var battle = Offered(ask);
-            (battle.ChallengeDesignId, ask.Sortie.LastBattleEnd) = (LiveChallenge, ask.Now.AddMinutes(1));
-            Fights.Keep(ask, battle);
-            return new { battle.BattleId, loadingPercentage = 100 };
+            ask.Sortie.LastBattleEnd = ask.Now.AddMinutes(1);
+            return Load(ask, LiveFights);
         }),
-        new(AcceptActions.Accept, ClosedChallenge, static ask =>
-        {
-            var battle = Offered(ask);
-            battle.ChallengeDesignId = EndedWarGame;
-            battle.DefendingUserId = Ladders.ChooseOpponent(ask, Designs.Find<ChallengeDesign>(EndedWarGame)!);
-            Fights.Keep(ask, battle);
-            return new { battle.BattleId };
-        }),
+        new(AcceptActions.Accept, "This challenge isn't open.", static ask => Change(ask, battle =>
+            (battle.ChallengeDesignId, battle.DefendingUserId) =
+                (EndedWarGame, Ladders.ChooseOpponent(ask, Designs.Find<ChallengeDesign>(EndedWarGame)!)))),
         new(StarBattles.Create, "Your fleet isn't in a division.", static ask =>
         {
             ask.Fleet.DivisionDesignId = 0;
@@ -72,4 +68,11 @@ internal static partial class Guards
             return new { };
         }),
     ];
+
+    /// <summary>The battle on offer is of this challenge, and loaded.</summary>
+    private static object Load(Ask ask, int challenge)
+    {
+        Change(ask, battle => battle.ChallengeDesignId = challenge);
+        return new { Offered(ask).BattleId, loadingPercentage = 100 };
+    }
 }

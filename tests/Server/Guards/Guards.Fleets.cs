@@ -4,24 +4,21 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string CantBeLent = "This crew member can't be lent now.", NoMember =
-        "This player isn't a member of your fleet.";
-
     private static readonly Guard[] fleets =
     [
         new(FleetActions.Join, "You are already a member of a fleet.",
             static ask => new { OtherFleet(ask).AllianceId }),
         new(FleetActions.Join, "You need {0} trophies to join this fleet.", static ask =>
         {
+            LeaveFleet(ask);
             var fleet = OtherFleet(ask);
             fleet.MinTrophyRequired = 10_000;
             Fleets.Keep(ask, fleet);
-            Fleets.Enlist(ask, ask.Player, fleet: null, AllianceMembership.None);
             return new { fleet.AllianceId };
         }),
         new(FleetActions.Join, "Your ship needs a Fleet Office.", static ask =>
         {
-            Fleets.Enlist(ask, ask.Player, fleet: null, AllianceMembership.None);
+            LeaveFleet(ask);
             Room(ask, RoomType.Council).RoomStatus = RoomStatus.Inventory;
             return new { OtherFleet(ask).AllianceId };
         }),
@@ -33,57 +30,62 @@ internal static partial class Guards
         new(FleetActions.Edit, "This description can't be used.",
             static ask => new { allianceDescription = new string('x', 301), ask.Fleet.AllianceSpriteId }),
         new(FleetActions.Edit, "This badge can't be chosen.", static _ => new { allianceSpriteId = 1 }),
-        new(LoanActions.Give, CantBeLent, static ask => new { Guest(ask).CharacterId }),
-        new(LoanActions.Give, CantBeLent, static ask => new { Captain(ask).CharacterId }),
-        new(LoanActions.Give, CantBeLent, static ask =>
+        // A guest, the captain, somebody who hasn't hatched, and somebody in the gym.
+        new(LoanActions.Give, "This crew member can't be lent now.", static ask => new { Guest(ask).CharacterId }),
+        new(LoanActions.Give, "This crew member can't be lent now.", static ask =>
+            new { ask.Ship.QVMainCharacters.First(static member => member.IsCaptain).CharacterId }),
+        new(LoanActions.Give, "This crew member can't be lent now.", static ask =>
         {
             Crew(ask)[0].AvailableDate = ask.Now.AddHours(1);
             return new { Crew(ask)[0].CharacterId };
         }),
-        new(LoanActions.Give, CantBeLent, static ask =>
+        new(LoanActions.Give, "This crew member can't be lent now.", static ask =>
         {
             Train(ask);
             return new { Crew(ask)[0].CharacterId };
         }),
-        new(LoanActions.Borrow, "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!", static ask =>
-        {
-            foreach (var guest in Crew(ask)) (guest.OwnerShipId, guest.DeploymentDate) = (Stranger(ask).Ship.ShipId, ask.Now);
-            return new { characterId = Loans.Of(ask, ask.Fleet.AllianceId).Find(loan => loan.LenderId != ask.PlayerId)!.LoanId };
-        }),
-        new(Officers.SetMembership, NoMember, static ask =>
-            new { userId = Stranger(ask).PlayerId, allianceMembership = AllianceMembership.Ensign }),
-        new(Officers.SetMembership, NoMember, static ask =>
-            new
+        new(LoanActions.Borrow,
+            "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!",
+            static ask =>
             {
-                userId = Starbases.IdOf(ask, ask.Fleet.AllianceId), allianceMembership = AllianceMembership.Ensign
+                foreach (var guest in Crew(ask))
+                    (guest.OwnerShipId, guest.DeploymentDate) = (Stranger(ask).Ship.ShipId, ask.Now);
+                var offer = Loans.Of(ask, ask.Player.AllianceId).Find(loan => loan.LenderId != ask.PlayerId)!;
+                return new { characterId = offer.LoanId };
             }),
+        // The admiral, a stranger, and the starbase's own account.
+        new(Officers.SetMembership, "This player isn't a member of your fleet.",
+            static ask => Promote(ask.PlayerId)),
+        new(Officers.SetMembership, "This player isn't a member of your fleet.",
+            static ask => Promote(Stranger(ask).PlayerId)),
+        new(Officers.SetMembership, "This player isn't a member of your fleet.",
+            static ask => Promote(Starbases.IdOf(ask, ask.Player.AllianceId))),
         new(Raids.Create, "You aren't a member of a fleet.", static ask =>
         {
-            var target = Target(ask);
-            Fleets.Enlist(ask, ask.Player, fleet: null, AllianceMembership.None);
-            return new { target.AllianceId };
+            LeaveFleet(ask);
+            return new { OtherFleet(ask).AllianceId };
         }),
         new(Raids.Create, "You have reached today's limit.", static ask =>
         {
             ask.Player.ServerDailyRewardStatus |= (int)DailyRewardStatus.StarbaseRaid;
-            return new { Target(ask).AllianceId };
+            return new { OtherFleet(ask).AllianceId };
         }),
-        new(Raids.Create, Gone, static ask =>
+        new(Raids.Create, "This opponent is gone.", static ask =>
         {
-            var target = Target(ask);
-            target.ImmunityDate = ask.Now.AddHours(1);
-            Fleets.Keep(ask, target);
-            return new { target.AllianceId };
+            var fleet = OtherFleet(ask);
+            fleet.ImmunityDate = ask.Now.AddHours(1);
+            Fleets.Keep(ask, fleet);
+            return new { fleet.AllianceId };
         }),
-        new(Raids.Create, Gone, static ask =>
+        new(Raids.Create, "This opponent is gone.", static ask =>
         {
-            var starbase = ask.Of(Starbases.IdOf(ask, Target(ask).AllianceId));
-            starbase.Ship.ImmunityDate = ask.Now.AddHours(1);
-            starbase.Save(starbase.Ship);
-            return new { Target(ask).AllianceId };
+            var target = ask.Of(Starbases.IdOf(ask, OtherFleet(ask).AllianceId));
+            target.Ship.ImmunityDate = ask.Now.AddHours(1);
+            target.Save(target.Ship);
+            return new { OtherFleet(ask).AllianceId };
         }),
         new(StarbaseActions.DonateItems, "This can't be donated.",
-            static ask => new { ask.Item(70).ItemId, quantity = 1 }),
+            static ask => new { Item(ask, "Supply Crate").ItemId, quantity = 1 }),
         new(StarbaseActions.DonateVorazir, "The quantity is out of range.", static _ => new { quantity = -1 }),
         new(StarbaseActions.Create, AlliancePermissions.PermissionObstacle, static ask =>
         {
@@ -95,7 +97,7 @@ internal static partial class Guards
         {
             var printer = RichWorld.Printer(ask);
             printer.CapacityUsed = 0;
-            ask.Of(Starbases.IdOf(ask, ask.Fleet.AllianceId)).Save(printer);
+            ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Save(printer);
             return new { printer.RoomId };
         }),
         new(LoginActions.DeviceLogin, AlliancePermissions.PermissionObstacle, static ask =>
@@ -105,14 +107,16 @@ internal static partial class Guards
         }),
     ];
 
-    /// <summary>A fleet of the world's captains.</summary>
+    /// <summary>A fleet of the world's captains. It has a starbase.</summary>
     private static QVAlliance OtherFleet(Ask ask) =>
         ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
 
-    /// <summary>A fleet whose starbase can be raided.</summary>
-    private static QVAlliance Target(Ask ask) => ask.World.Every<QVAlliance>()
-        .First(fleet => CaptainFleets.Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) != 0);
+    private static void LeaveFleet(Ask ask) =>
+        Fleets.Enlist(ask, ask.Player, fleet: null, AllianceMembership.None);
 
+    private static object Promote(int userId) => new { userId, allianceMembership = AllianceMembership.Lieutenant };
+
+    /// <summary>Sends a crew member to the gym.</summary>
     private static void Train(Ask ask) =>
         (Crew(ask)[0].TrainingDesignId, Crew(ask)[0].TrainingEndDate) = (1, ask.Now.AddSeconds(30));
 }

@@ -4,99 +4,96 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string NothingYet = "There is nothing to collect yet.", Elsewhere =
-        "You must first travel to this star system.", OfferGone = "This offer is no longer available.", Unmet =
-        "Requirements not met.", NotAvailable = "This mission isn't available.";
+    /// <summary>Stars by their numbers: where the player is, the next one, and one far away.</summary>
+    private const int Here = 2, Near = 3, Far = 12;
+
+    /// <summary>The gifts for exploring two of them.</summary>
+    private const int GiftHere = 18002, GiftNear = 18003;
 
     private static readonly Guard[] galaxy =
     [
-        new(MarkerActions.Collect, NothingYet, static ask =>
+        // Only players who have fought there get a share.
+        new(MarkerActions.Collect, "There is nothing to collect yet.", static ask => Beaten(ask)),
+        new(MarkerActions.Collect, "You must first travel to this star system.", static ask =>
         {
-            var beaten = Marker(ask, MarkerType.NPCShip, marker => marker.CompletionDate = ask.Now);
-            return new { beaten.StarSystemMarkerId };
+            ask.Save(Markers.OwnOrNew(ask, Marker(ask, MarkerType.NPCShip)));
+            Voyages.Rest(ask, ask.Ship, Near);
+            return Beaten(ask);
         }),
-        new(MarkerActions.Collect, Elsewhere, static ask =>
+        new(MarkerActions.Rush, "There is nothing to collect yet.",
+            static ask => new { Marker(ask, MarkerType.NPCShip).StarSystemMarkerId }),
+        new(MarkerActions.Buy, "This offer is no longer available.", static ask =>
         {
-            var beaten = Marker(ask, MarkerType.NPCShip,
-                marker => (marker.CompletionDate, marker.NextStarSystemId) = (ask.Now, 12));
-            ask.Save(Markers.OwnOrNew(ask, beaten));
-            return new { beaten.StarSystemMarkerId };
+            var trader = Marker(ask, MarkerType.MerchantShip);
+            return new { trader.StarSystemMarkerId, argument = 0, purchaseItemString = "vorazir:1000" };
         }),
-        new(MarkerActions.Rush, NothingYet, static ask =>
-            new { Marker(ask, MarkerType.NPCShip).StarSystemMarkerId }),
-        new(MarkerActions.Buy, OfferGone, static ask => new
+        new(MarkerActions.Buy, "This offer is no longer available.",
+            static ask => Buy(ask, Marker(ask, MarkerType.NPCShip, static enemy => enemy.CostString = "gas:1"))),
+        new(MarkerActions.Buy, "Requirements not met.", static ask =>
+            Buy(ask, Marker(ask, MarkerType.MerchantShip, static trader => trader.RequirementString = "shiplevel>=9"))),
+        new(MarkerActions.Buy, "This offer is for members.", static ask =>
         {
-            Marker(ask, MarkerType.MerchantShip).StarSystemMarkerId, argument = 0, purchaseItemString = "item:71x1"
+            ask.Player.VipExpiryDate = ask.Now;
+            return Buy(ask, Marker(ask, MarkerType.MerchantShip), static offer => offer.IsVip);
         }),
-        new(MarkerActions.Buy, OfferGone, static ask => new
-        {
-            Marker(ask, MarkerType.NPCShip, static marker => marker.CostString = "gas:1").StarSystemMarkerId,
-            argument = 0, purchaseItemString = "vorazir:10"
-        }),
-        new(MarkerActions.Buy, Unmet, static ask =>
-            Purchase(ask, static trader => trader.RequirementString = "shiplevel>=9")),
-        // A Legend's Medal can't be bought.
+        // Nobody sells what this costs.
         new(MarkerActions.Buy, "This item isn't for sale.", static ask =>
-            Purchase(ask, static trader => trader.CostString = "item:563x1")),
-        new(MarkerFights.Create, Gone, static ask =>
         {
-            var beaten = Marker(ask, MarkerType.NPCShip, marker => marker.CompletionDate = ask.Now);
-            return new { beaten.StarSystemMarkerId };
+            var medal = Item(ask, "Legend's Medal").ItemDesignId;
+            return Buy(ask, Marker(ask, MarkerType.MerchantShip, trader => trader.CostString = $"item:{medal}x9"));
         }),
-        new(MarkerFights.Create, Unmet, static ask =>
+        new(MarkerFights.Create, "This opponent is gone.", static ask => Beaten(ask)),
+        new(MarkerFights.Create, "Requirements not met.", static ask =>
         {
-            var strong = Marker(ask, MarkerType.NPCShip, static marker => marker.RequirementString = "shiplevel>=9");
-            return new { strong.StarSystemMarkerId };
+            var enemy = Marker(ask, MarkerType.NPCShip, static enemy => enemy.RequirementString = "shiplevel>=9");
+            return new { enemy.StarSystemMarkerId };
         }),
-        new(AcceptActions.Accept, Gone, static ask =>
+        new(AcceptActions.Accept, "This opponent is gone.", static ask =>
         {
-            var beaten = Marker(ask, MarkerType.NPCShip, marker => marker.CompletionDate = ask.Now);
+            Beaten(ask);
             (ask.Sortie.MarkerId, ask.Sortie.MarkerBattleId) =
-                (beaten.StarSystemMarkerId, ask.Sortie.OfferedBattleId);
-            return new { battleId = ask.Sortie.OfferedBattleId };
+                (Marker(ask, MarkerType.NPCShip).StarSystemMarkerId, ask.Sortie.OfferedBattleId);
+            return new { Offered(ask).BattleId };
         }),
+        new(SystemActions.Attack, AlliancePermissions.PermissionObstacle,
+            static ask => Attack(ask, EngagementType.Raid)),
         new(SystemActions.Build, "This isn't yours.", static ask => Building(ask)),
-        new(SystemActions.Collect, NothingYet, static ask =>
-        {
-            ask.Player.AllianceJoinDate = ask.Now.AddHours(-1);
-            return Building(ask);
-        }),
-        new(SystemActions.Collect, "Your storage is full.", static ask => Building(ask)),
         new(SystemActions.Collect, "This isn't yours.", static ask =>
         {
             ask.Player.AllianceMembership = AllianceMembership.Candidate;
             return Building(ask);
         }),
-        new(TravelActions.RushExploring, Elsewhere, static ask =>
+        new(SystemActions.Collect, "There is nothing to collect yet.", static ask =>
         {
-            var star = Voyages.Know(ask, 12);
-            star.ExplorationPercentage = 0;
-            ask.Save(star);
-            return new { star.UserStarSystemId };
+            ask.Player.AllianceJoinDate = ask.Now.AddHours(-1);
+            return Building(ask);
         }),
-        // Only exploration has such a gift.
-        new(TravelActions.Collect, NotAvailable, static _ => new { missionDesignId = 2 }),
-        new(TravelActions.Collect, NotAvailable, static ask =>
+        new(SystemActions.Collect, "Your storage is full.", static ask => Building(ask)),
+        new(TravelActions.RushExploring, "You must first travel to this star system.",
+            static ask => new { Unexplored(ask, Far).UserStarSystemId }),
+        // Another kind of mission, one for larger ships, and one elsewhere, which the ship may have just left for.
+        new(TravelActions.Collect, "This mission isn't available.",
+            static _ => new { missionDesignId = SilentStation }),
+        new(TravelActions.Collect, "This mission isn't available.", static ask =>
         {
-            ask.Ship.ShipDesignId = 1;
-            return new { missionDesignId = 18002 };
+            Shrink(ask);
+            return new { missionDesignId = GiftHere };
         }),
-        new(TravelActions.Collect, Elsewhere, static _ => new { missionDesignId = 18003 }),
-        new(TravelActions.Collect, Elsewhere, static ask =>
+        new(TravelActions.Collect, "You must first travel to this star system.",
+            static _ => new { missionDesignId = GiftNear }),
+        new(TravelActions.Collect, "You must first travel to this star system.", static ask =>
         {
-            Voyages.Go(ask, 3);
-            return new { missionDesignId = 18003 };
+            Voyages.Go(ask, Near);
+            return new { missionDesignId = GiftNear };
         }),
         new(TravelActions.Collect, "This star system hasn't been explored far enough.", static ask =>
         {
-            var star = Voyages.Know(ask, 2);
-            star.ExplorationPercentage = 0;
-            ask.Save(star);
-            return new { missionDesignId = 18002 };
+            Unexplored(ask, Here);
+            return new { missionDesignId = GiftHere };
         }),
     ];
 
-    /// <summary>A marker where the player is.</summary>
+    /// <summary>A trader or an enemy where the player is.</summary>
     private static QVSystemMarker Marker(Ask ask, MarkerType type, Action<QVSystemMarker>? change = null)
     {
         var marker = Markers.RenewAndList(ask).First(marker => marker.MarkerType == type);
@@ -105,14 +102,18 @@ internal static partial class Guards
         return marker;
     }
 
-    /// <summary>Buys a trader's first offer, with Vorazir for what is missing.</summary>
-    private static object Purchase(Ask ask, Action<QVSystemMarker> change)
+    /// <summary>Names an enemy who is beaten already.</summary>
+    private static object Beaten(Ask ask) =>
+        new { Marker(ask, MarkerType.NPCShip, enemy => enemy.CompletionDate = ask.Now).StarSystemMarkerId };
+
+    /// <summary>Buys the first of some offers, with Vorazir for what is missing.</summary>
+    private static object Buy(Ask ask, QVSystemMarker trader, Predicate<TraderOffer>? wanted = null)
     {
-        var trader = Marker(ask, MarkerType.MerchantShip, change);
+        var offer = TraderOffer.Of(trader).Find(wanted ?? (static _ => true))!;
         return new
         {
-            trader.StarSystemMarkerId, argument = 0,
-            purchaseItemString = TraderOffer.Of(trader)[0].Reward.rewardString, vorazirConversion = true
+            trader.StarSystemMarkerId, argument = offer.Index, purchaseItemString = offer.Reward.rewardString,
+            vorazirConversion = true
         };
     }
 
@@ -121,5 +122,13 @@ internal static partial class Guards
     {
         var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
         return new { star.StarSystemId, star.StarSystemInfrastructures[0].StarSystemInfrastructureId };
+    }
+
+    private static QVUserStarSystem Unexplored(Ask ask, int star)
+    {
+        var known = Voyages.Know(ask, star);
+        known.ExplorationPercentage = 0;
+        ask.Save(known);
+        return known;
     }
 }

@@ -6,19 +6,31 @@ internal static partial class Guards
 {
     private static readonly Guard[] progress =
     [
-        new(ResearchActions.Begin, Unmet, static ask =>
+        new(ResearchActions.Begin, "Requirements not met.", static ask =>
         {
             Room(ask, RoomType.Research).RoomStatus = RoomStatus.Inventory;
-            return new { researchDesignId = 168 };
+            return Research("Boost Gauge");
         }),
         // Only starbases research this.
-        new(ResearchActions.Begin, Unmet, static ask =>
+        new(ResearchActions.Begin, "Requirements not met.", static ask =>
         {
-            Forget(ask, 22);
-            return new { researchDesignId = 22 };
+            Forget(ask, "Battle Plans");
+            return Research("Battle Plans");
         }),
         new(ResearchActions.Cancel, "This research is already finished.",
             static ask => new { ask.Researches[0].ResearchId }),
+        // A card of another season, and something that can be had once.
+        new(RewardActions.Buy, RewardManager.EndObstacle, static ask => new
+        {
+            Designs.All<RewardDesign>().First(card => card.IsBattlePassReward
+                && card.SeasonDesignId != ask.Player.UserSeason!.SeasonDesignId).RewardDesignId
+        }),
+        new(RewardActions.Buy, "This offer isn't available.", static ask =>
+        {
+            var offer = Designs.All<RewardDesign>().First(static offer => offer.RewardType == RewardType.Tournament);
+            ask.Player.UserStatus |= (UserStatus)offer.Flags;
+            return new { offer.RewardDesignId };
+        }),
         new(RewardActions.Rush, "You have already reached the last card.", static ask =>
         {
             ask.Player.UserSeason!.Points = 1_000_000;
@@ -26,7 +38,7 @@ internal static partial class Guards
         }),
         new(TaskActions.RerollAll, "This task can't be changed.", static ask =>
         {
-            foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay))
+            foreach (var task in ask.Tasks)
             {
                 task.Collected = true;
                 ask.Save(task);
@@ -45,4 +57,7 @@ internal static partial class Guards
             return new { Crew(ask)[0].CharacterId };
         }),
     ];
+
+    private static object Research(string name) =>
+        new { Designs.All<ResearchDesign>().First(design => design.ResearchName == name).ResearchDesignId };
 }

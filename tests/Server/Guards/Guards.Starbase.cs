@@ -4,12 +4,16 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    private const string Denied = AlliancePermissions.PermissionObstacle;
-
     private static readonly Guard[] starbase =
     [
-        new(SystemActions.Attack, Denied, static ask => Attack(ask, EngagementType.Boss)),
-        new(SystemActions.Attack, Denied, static ask =>
+        new(ProfileActions.SetTipStatus, "Please log in again.", static ask =>
+        {
+            ask.Member.AllianceId = OtherFleet(ask).AllianceId;
+            return new { tipStatus = 1 };
+        }),
+        new(SystemActions.Attack, AlliancePermissions.PermissionObstacle,
+            static ask => Attack(ask, EngagementType.Boss)),
+        new(SystemActions.Attack, AlliancePermissions.PermissionObstacle, static ask =>
         {
             ask.Member.AllianceMembership = AllianceMembership.Commander;
             return Attack(ask, EngagementType.Invasion);
@@ -20,55 +24,52 @@ internal static partial class Guards
             static ask => Attack(ask, EngagementType.Raid)),
         new(SystemActions.Build, "This isn't yours.", static ask =>
         {
-            var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
-            Systems.GiveTo(star, OtherFleet(ask));
-            Systems.SaveAndTell(ask, star);
-            return new { star.StarSystemId, star.StarSystemInfrastructures[0].StarSystemInfrastructureId };
+            var building = Building(ask);
+            GiveStarTo(ask, OtherFleet(ask));
+            return building;
         }),
         new(SystemActions.Build, "This can't be upgraded any further.", static ask =>
         {
             var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
-            var building = star.StarSystemInfrastructures[0];
-            (building.InvestmentLevel, building.InvestmentEndDate) = (99, ask.Now.AddDays(1));
+            foreach (var building in star.StarSystemInfrastructures)
+                (building.InvestmentLevel, building.InvestmentEndDate) = (99, ask.Now.AddDays(1));
             Systems.SaveAndTell(ask, star);
-            return new { star.StarSystemId, building.StarSystemInfrastructureId };
+            return Building(ask);
         }),
-        new(PlacingActions.Swap, Denied, static ask =>
+        new(PlacingActions.Swap, AlliancePermissions.PermissionObstacle, static ask =>
         {
             ask.Member.AllianceMembership = AllianceMembership.Major;
-            var (held, stowed) = (Room(ask, RoomType.Reactor), Room(ask, RoomType.Council));
-            stowed.RoomStatus = RoomStatus.Inventory;
-            return new { stowed.RoomId, newRoomId = held.RoomId };
+            Room(ask, RoomType.Council).RoomStatus = RoomStatus.Inventory;
+            return new { Room(ask, RoomType.Council).RoomId, newRoomId = Room(ask, RoomType.Reactor).RoomId };
         }),
-        new(UseActions.Activate, Denied, static ask =>
+        new(UseActions.Activate, AlliancePermissions.PermissionObstacle, static ask =>
         {
             ask.Member.AllianceMembership = AllianceMembership.Lieutenant;
-            return new { ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 395))[0].ItemId, quantity = 1 };
+            return new { Item(ask, "Painter's Coupon").ItemId, quantity = 1 };
         }),
-        new(UseActions.Activate, Denied, static ask =>
+        new(UseActions.Activate, AlliancePermissions.PermissionObstacle, static ask =>
         {
             ask.Member.AllianceMembership = AllianceMembership.Lieutenant;
             return new
             {
-                ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 76))[0].ItemId, quantity = 1,
-                targetId = Room(ask, RoomType.Reactor).RoomId
+                Item(ask, "Tactics for Beginners").ItemId, quantity = 1, targetId = Room(ask, RoomType.Reactor).RoomId
             };
-        }),
-        new(ProfileActions.SetTipStatus, "Please log in again.", static ask =>
-        {
-            ask.Member.AllianceId = OtherFleet(ask).AllianceId;
-            return new { tipStatus = 1 };
         }),
     ];
 
+    /// <summary>Attacks a star that belongs to nobody, or to the fleet itself.</summary>
     private static object Attack(Ask ask, EngagementType type, bool isOwn = false)
     {
         var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
-        if (!isOwn)
-        {
-            Systems.GiveTo(star, fleet: null);
-            Systems.SaveAndTell(ask, star);
-        }
-        return new { star.StarSystemId, engagementType = type, cost = star.SuppliesFor(EngagementType.Raid).Item1 };
+        if (!isOwn) GiveStarTo(ask, fleet: null);
+        return new { star.StarSystemId, engagementType = type, cost = star.SuppliesFor(type).Min };
+    }
+
+    /// <summary>One of the fleet's stars changes its owner.</summary>
+    private static void GiveStarTo(Ask ask, QVAlliance? fleet)
+    {
+        var star = Systems.Owned(ask, ask.Player.AllianceId)[0];
+        Systems.GiveTo(star, fleet);
+        Systems.SaveAndTell(ask, star);
     }
 }

@@ -4,24 +4,26 @@ namespace Quorvane.Server.Tests;
 
 /// <summary>
 /// What players may not do, although a program could ask for it. A row names the action and the sentence that refuses
-/// it, arranges the situation, and returns the call's fields. What it changes about the player, the fleet and everything
-/// aboard is saved by itself, and undone after the row.
+/// it, arranges the situation, and returns the call's fields. What it changes about the player, the fleet and anything
+/// aboard is saved without further ado, and undone after the row.
 /// </summary>
 internal static partial class Guards
 {
-    /// <summary>Calls of the admiral of <see cref="RichWorld"/>.</summary>
+    /// <summary>Calls of the admiral in <see cref="RichWorld"/>.</summary>
     public static IEnumerable<Guard> OnShip =>
-        [.. account, .. battles, .. chat, .. crew, .. events, .. fleets, .. galaxy, .. items, .. missions, .. progress,
-            .. rooms, .. ship, .. shop];
+    [
+        .. account, .. battles, .. chat, .. crew, .. events, .. fleets, .. galaxy, .. items, .. missions, .. progress,
+        .. rooms, .. ship, .. shop
+    ];
 
-    /// <summary>Calls of the same player aboard the fleet's starbase.</summary>
+    /// <summary>Calls of the same player from the fleet's starbase.</summary>
     public static IEnumerable<Guard> AtStarbase => starbase;
 
-    /// <summary>What the rows need besides that world.</summary>
+    /// <summary>Adds to that world what the rows need.</summary>
     public static bool Prepare(Ask ask)
     {
         RichWorld.Equip(ask, PlayerSteps.Needs);
-        // The week's first look at the fleets creates those of the captains, and they stay even if the call is refused.
+        // Otherwise the week's first look at the fleets creates these, even if the call is refused.
         CaptainFleets.RenewWeekly(ask);
         return true;
     }
@@ -35,6 +37,7 @@ internal static partial class Guards
         if (ask.Player.AllianceId != 0) ask.World.Save(World.OfFleet(ask.Fleet.AllianceId), ask.Fleet);
     }
 
+    /// <summary>A member of the same fleet.</summary>
     private static Ask Friend(Ask ask) => Other(ask, "device-of-two");
     private static Ask Stranger(Ask ask) => Other(ask, "device-of-three");
     private static Ask Other(Ask ask, string deviceKey) => ask.Of(Players.OfDevice(ask, deviceKey)!.Id);
@@ -42,12 +45,24 @@ internal static partial class Guards
     private static QVMainRoom Room(Ask ask, RoomType type) =>
         ask.Ship.QVMainRooms.First(room => room.RoomType == type);
 
-    /// <summary>Crew of one kind, free to do anything.</summary>
+    /// <summary>Five crew members of one kind, free to do anything.</summary>
     private static List<QVMainCharacter> Crew(Ask ask) =>
         [.. ask.Ship.QVMainCharacters.Where(static member => member.CharacterDesignId == 12)];
 
-    private static QVMainCharacter Captain(Ask ask) =>
-        ask.Ship.QVMainCharacters.First(static member => member.IsCaptain);
+    /// <summary>The player's stack of an item, or a new one of three pieces.</summary>
+    private static QVItem Item(Ask ask, string name)
+    {
+        var design = Designs.All<ItemDesign>().First(design => design.ItemDesignName == name);
+        return ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == design.ItemDesignId)
+            ?? ask.Give(new QVResourceGroup(CurrencyType.Item, 3, design.ItemDesignId))[0];
+    }
+
+    /// <summary>The player hasn't researched this yet.</summary>
+    private static void Forget(Ask ask, string name) => ask.World.Delete<QVResearch>(ask.PlayerId,
+        ask.Researches.Find(research => research.ResearchDesign!.ResearchName == name)!.ResearchId);
+
+    /// <summary>The player flies a ship of the lowest level.</summary>
+    private static void Shrink(Ask ask) => ask.Ship.ShipDesignId = 1;
 
     /// <summary>Today's tries are used up.</summary>
     private static void Exhaust(Ask ask, string limit)
