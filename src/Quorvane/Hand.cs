@@ -31,7 +31,7 @@ internal sealed class Hand
         day ID: that situation happens to everybody until midnight
         """;
 
-    /// <summary>Seconds for a scene that has just opened to show all that it has.</summary>
+    /// <summary>Seconds for a scene that has just opened to show everything that it has.</summary>
     private const double Settling = 0.5;
 
     private readonly RaylibWindow window;
@@ -47,7 +47,9 @@ internal sealed class Hand
     /// <summary>The moment up to which the server's clock has followed the game's.</summary>
     private double toldTime;
 
-    /// <summary>The server wasn't started for tests: its clock can't be moved, and it gives nothing away.</summary>
+    /// <summary>
+    /// The server wasn't started for tests: its clock can't be moved, and it refuses commands such as "give".
+    /// </summary>
     private bool isServerForPlayers;
 
     public Hand(Options options, RaylibWindow window)
@@ -93,7 +95,7 @@ internal sealed class Hand
             {
                 mistakes++;
                 var isIncomplete = e is FormatException or IndexOutOfRangeException;
-                Say(Console.Error, $"\"{line}\": {(isIncomplete ? $"It needs {Usage(words[0])}" : e.Message)}");
+                Say(Console.Error, $"\"{line}\": {(isIncomplete ? $"Usage: {Usage(words[0])}" : e.Message)}");
             }
         }
         Directory.CreateDirectory(DataFolder.Path);
@@ -106,6 +108,7 @@ internal sealed class Hand
         float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
+        if (text.Length == 0 && what is "click" or "key" or "picture" or "give" or "fly") throw new FormatException();
         TellTime(ahead: 0);
         if (isServerForPlayers
                 && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
@@ -115,7 +118,8 @@ internal sealed class Hand
             case "click":
                 var isPlace = words is [_, _]
                     && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _));
-                Click(isPlace ? Place(0) : Find(text));
+                if (isPlace) Click(Place(0));
+                else Click(Find(text));
                 break;
             case "move": Move(Place(0)); break;
             case "drag":
@@ -142,7 +146,7 @@ internal sealed class Hand
                 keys.Add(Enum.Parse<Key>(names.Find(name =>
                         name.Equals(text, StringComparison.OrdinalIgnoreCase))
                     ?? throw new ArgumentException(
-                        $"There is no key \"{text}\". There are {string.Join(", ", names)}.")));
+                        $"There is no key \"{text}\". The keys are {string.Join(", ", names)}.")));
                 game.Frame();
                 break;
             case "wait": Pass(Number(0)); break;
@@ -151,7 +155,7 @@ internal sealed class Hand
                 var now = Scenes.Current.ActiveName;
                 if (text.Length > 0 && !Scenes.Current.Names.Contains(text))
                     throw new ArgumentException(
-                        $"There is no scene \"{text}\". There are {string.Join(", ", Scenes.Current.Names.Order())}.");
+                        $"There is no scene \"{text}\". The scenes are {string.Join(", ", Scenes.Current.Names.Order())}.");
                 if (text == "MainScene") IntroSceneController.Skip();
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
@@ -171,7 +175,7 @@ internal sealed class Hand
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
                 if (!game.Until(static () => BattleFrameController.battleRunning))
-                    throw new ArgumentException("No battle begins.");
+                    throw new ArgumentException("No battle has begun.");
                 break;
             case "quiz": AskServer($"Quiz?accessToken={Login.AccessToken}"); break;
             case "mission": PracticeMission.Begin((int)Number(0)); break;
@@ -242,12 +246,16 @@ internal sealed class Hand
         return refusal == null ? reply : throw new ArgumentException($"The server says: {refusal.Value}");
     }
 
-    private void Click(Vector2 place)
+    private void Click(SceneObject thing) => Click(Middle(thing), thing.GetAbove<Pressable>());
+
+    /// <param name="button">What is there, if the player named it.</param>
+    private void Click(Vector2 place, Pressable? button = null)
     {
         Move(place);
         // Two lines mean two clicks. Without the pause the game would take them for a double click.
         if (PointerRouter.Current.Over.OrNull()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
+        if (button.OrNull() is { IsUsable: false }) throw new ArgumentException("This can't be pressed now.");
         Press();
         Release();
     }
@@ -279,18 +287,18 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// The place of a text in the window: the first that a click would reach, since an alert may cover others with that
+    /// What has this text in the window: the first that a click would reach, since an alert may cover others with that
     /// text.
     /// </summary>
-    private Vector2 Find(string text)
+    private SceneObject Find(string text)
     {
         var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase))
             .Select(static label => label.Object)
             .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
                 .Select(static button => button.Object)).ToList();
-        if (named.Find(TryReach) is { } found) return Middle(found);
+        if (named.Find(TryReach) is { } found) return found;
         throw new ArgumentException((named.Count == 0 ? "Nothing with that name is shown." : "Something covers it.")
-            + $" A click can reach: {string.Join(", ", Reached().Distinct())}.");
+            + $" A click can reach: {string.Join(", ", Reached().Distinct().DefaultIfEmpty("nothing"))}.");
     }
 
     /// <summary>The buttons by their texts, or by their objects' names where they have none.</summary>

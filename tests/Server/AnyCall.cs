@@ -80,7 +80,7 @@ internal class AnyCall(TestServer server) : IDisposable
 
     public static bool IsRefused(string answer) => answer.Contains("errorMessage", StringComparison.Ordinal);
 
-    /// <summary>All values of an enumeration; none where there isn't one of this name.</summary>
+    /// <summary>All values of an enumeration; null if there is none of this name.</summary>
     public static string[]? NumbersOf(string enumeration) => Enumerations[enumeration].FirstOrDefault() is { } kind
         ? [.. Enum.GetValuesAsUnderlyingType(kind).Cast<object>().Select(static value => $"{value}")] : null;
 
@@ -94,8 +94,7 @@ internal class AnyCall(TestServer server) : IDisposable
             : answer;
     }
 
-    /// <summary>Finds the digest of a call by making it. Returns
-    /// the first answer that doesn't complain of it.</summary>
+    /// <summary>Finds a call's digest by making the call. Returns the first answer that accepts it.</summary>
     private async Task<string> FindDigest(string path, TestPlayer player, Dictionary<string, string> fields)
     {
         digests[path] = null;
@@ -129,8 +128,8 @@ internal class AnyCall(TestServer server) : IDisposable
     }
 
     /// <summary>
-    /// Most often the values stand in the order in which they are asked
-    /// for, with the date somewhere among them, and often the login.
+    /// Most often the values are in the order in which they are asked for, with the date somewhere among them, and
+    /// often the login.
     /// </summary>
     private static IEnumerable<string[]> Placed(string[] asked)
     {

@@ -53,7 +53,7 @@ public sealed class FleetTests : IDisposable
             (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
         Assert.Equal("", Join(cai));
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
-        // Players who were away read it all the same. Only those who may answer hear of applications, and only until
+        // Players who were away can read it later. Only those who may answer hear of applications, and only until
         // that is done.
         Assert.Equal(["cai would like to join"], Letters(ada));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
@@ -97,6 +97,33 @@ public sealed class FleetTests : IDisposable
         foreach (var officer in new[] { ada, ben })
             Assert.DoesNotContain("would like", officer.Ask("/MessageService/ListSystemMessagesForUser3",
                 ("fromMessageId", 0), ("take", 99)).Text);
+    }
+
+    /// <summary>Both letters have the same words.</summary>
+    [Fact]
+    public void Letting_in_a_nameless_applicant_leaves_the_unread_letter_about_another()
+    {
+        Edit(ada, isPrivate: true);
+        foreach (var applicant in new[] { ben, cai })
+        {
+            server.As(applicant, static ask =>
+            {
+                ask.Player.Name = "";
+                ask.Save(ask.Player);
+                return 0;
+            });
+            Assert.Equal("", Join(applicant));
+        }
+        server.As(ada, ask =>
+        {
+            ask.World.Delete<QVMessage>(ask.PlayerId,
+                LettersOf(ask).Single(letter => letter.UserId == ben.Id).MessageId);
+            return 0;
+        });
+        Assert.Equal("", Set(ada, ben, AllianceMembership.Ensign));
+        Assert.Equal([cai.Id], server.As(ada, static ask => LettersOf(ask).ConvertAll(static letter => letter.UserId)));
+
+        static List<QVMessage> LettersOf(Ask ask) => ask.World.All<QVMessage>(ask.PlayerId);
     }
 
     /// <summary>Who may give which rank to whom.</summary>
@@ -229,7 +256,7 @@ public sealed class FleetTests : IDisposable
             player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
     }
 
-    /// <summary>Applicants are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
+    /// <summary>They are nobody's opponents, can't be promoted, and don't keep a fleet alive by themselves.</summary>
     [Fact]
     public void Captains_who_have_applied_to_a_fleet_dont_count_as_players()
     {
@@ -308,8 +335,8 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>
-    /// The world's captains thank with a rank, but nobody buys the way in: somebody who only asks to join keeps the
-    /// money.
+    /// The world's captains reward donations with a rank, but nobody can buy their way in: players who have only
+    /// applied keep the money.
     /// </summary>
     [Theory]
     [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
@@ -381,7 +408,7 @@ public sealed class FleetTests : IDisposable
                 .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
-    /// <summary>It can't be put in order then. Every list of fleets would fail with it.</summary>
+    /// <summary>It can't be put in order, and every list of fleets would otherwise fail with it.</summary>
     [Fact]
     public void A_broken_starbase_of_captains_harms_no_other_fleet()
     {
@@ -749,7 +776,7 @@ public sealed class FleetTests : IDisposable
             static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0,
                 answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
-        // What was earned last week waits, and the player works for this week meanwhile.
+        // Last week's reward is still waiting while the player works on this week's task.
         server.As(ada, static ask =>
         {
             _ = ask.Ship;

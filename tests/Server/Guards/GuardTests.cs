@@ -20,7 +20,7 @@ public sealed class GuardTests : IDisposable
     }
 
     [Fact]
-    public async Task What_players_may_not_do_is_refused_and_changes_nothing()
+    public async Task A_refused_call_says_why_and_changes_nothing()
     {
         server.Pass(RichWorld.Finals - TestServer.Noon);
         var player = RichWorld.Settle(server).Admiral;

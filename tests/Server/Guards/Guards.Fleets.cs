@@ -8,7 +8,7 @@ internal static partial class Guards
     [
         new(FleetActions.Join, "You are already a member of a fleet.",
             static ask => new { OtherFleet(ask).AllianceId }),
-        new(FleetActions.Join, "You need {0} trophies to join this fleet.", static ask =>
+        new(FleetActions.Join, "You need more trophies to join this fleet (at least {0}).", static ask =>
         {
             LeaveFleet(ask);
             var fleet = OtherFleet(ask);
