@@ -4,7 +4,7 @@ namespace Quorvane.Server.Tests;
 
 internal static partial class Guards
 {
-    /// <summary>Missions: one where the player is, one with drawn outcomes, a surprise, and one of several fights.</summary>
+    /// <summary>Missions: one where the player is, one with drawn outcomes, a surprise, and several fights.</summary>
     private const int SilentStation = 2, Airlock = 4, Stowaway = 6, LongDebt = 8;
     private const int FirstFight = 81, SecondFight = 82;
 

@@ -3,9 +3,9 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// Calls that the server refuses. A row names the action and the sentence that refuses the call, arranges the situation,
-/// and returns the call's fields. Changes to the player, the fleet and everything aboard are saved automatically, and
-/// undone after the row.
+/// Calls that the server refuses. A row names the action and the sentence that refuses the call, arranges the
+/// situation, and returns the call's fields. Changes to the player, the fleet and everything aboard are saved
+/// automatically, and undone after the row.
 /// </summary>
 internal static partial class Guards
 {
