@@ -115,7 +115,8 @@ internal sealed class Hand
             case "click":
                 var isPlace = words is [_, _]
                     && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _));
-                Click(isPlace ? Place(0) : Find(text));
+                if (isPlace) Click(Place(0));
+                else Click(Find(text));
                 break;
             case "move": Move(Place(0)); break;
             case "drag":
@@ -242,12 +243,16 @@ internal sealed class Hand
         return refusal == null ? reply : throw new ArgumentException($"The server says: {refusal.Value}");
     }
 
-    private void Click(Vector2 place)
+    private void Click(SceneObject thing) => Click(Middle(thing), thing.GetAbove<Pressable>());
+
+    /// <param name="button">What is there, if the player named it.</param>
+    private void Click(Vector2 place, Pressable? button = null)
     {
         Move(place);
         // Two lines mean two clicks. Without the pause the game would take them for a double click.
         if (PointerRouter.Current.Over.OrNull()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
+        if (button.OrNull() is { IsUsable: false }) throw new ArgumentException("This can't be pressed now.");
         Press();
         Release();
     }
@@ -279,16 +284,16 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// The place of a text in the window: the first that a click would reach, since an alert may cover others with that
+    /// What has this text in the window: the first that a click would reach, since an alert may cover others with that
     /// text.
     /// </summary>
-    private Vector2 Find(string text)
+    private SceneObject Find(string text)
     {
         var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase))
             .Select(static label => label.Object)
             .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
                 .Select(static button => button.Object)).ToList();
-        if (named.Find(TryReach) is { } found) return Middle(found);
+        if (named.Find(TryReach) is { } found) return found;
         throw new ArgumentException((named.Count == 0 ? "Nothing with that name is shown." : "Something covers it.")
             + $" A click can reach: {string.Join(", ", Reached().Distinct())}.");
     }

@@ -14,13 +14,13 @@ public abstract class Scenario
     /// <summary>Shows it on the canvas; called in a session of its own.</summary>
     public abstract void Open(SceneObject canvas);
 
-    /// <summary>An alert that tells of a failure is what there is to see.</summary>
+    /// <summary>Set if the scenario is meant to show an alert about a failure.</summary>
     public virtual bool ShowsFailure => false;
 
-    /// <summary>The player is meant to wait, and nobody ends that.</summary>
+    /// <summary>Set if the player is meant to wait, and nothing ends the wait.</summary>
     public virtual bool ShowsWait => false;
 
-    /// <summary>Frames until it has settled.</summary>
+    /// <summary>Frames until the picture has settled.</summary>
     public virtual int Frames => 40;
 
     /// <summary>

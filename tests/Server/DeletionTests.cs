@@ -58,6 +58,7 @@ public sealed class DeletionTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("full disk")]
+    [InlineData("network share")]
     [InlineData("damage")]
     [InlineData("size")]
     public void An_older_world_is_wiped_at_the_first_shutdown_that_allows_it(string obstacle)
@@ -72,11 +73,12 @@ public sealed class DeletionTests : IDisposable
             store.WipeAtEnd();
             store.Commit();
             if (obstacle == "full disk") Device.FreeSpace = static _ => 0;
+            if (obstacle == "network share") Device.FreeSpace = static _ => throw new ArgumentException("No drive.");
             if (obstacle == "damage") store.KeepCompanion();
             if (obstacle == "size") store.Run("create table ballast as select zeroblob(100000000)");
             store.Rest();
         }
-        Assert.Equal(obstacle.Length > 0, Read(folder).Contains(Words, StringComparison.Ordinal));
+        Assert.Equal(obstacle is not ("" or "network share"), Read(folder).Contains(Words, StringComparison.Ordinal));
         if (obstacle == "damage") Assert.Empty(File.ReadAllBytes(file + "-wal"));
         Device.FreeSpace = static _ => long.MaxValue;
         new Store(file).Dispose();

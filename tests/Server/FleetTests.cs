@@ -99,6 +99,33 @@ public sealed class FleetTests : IDisposable
                 ("fromMessageId", 0), ("take", 99)).Text);
     }
 
+    /// <summary>Both letters have the same words.</summary>
+    [Fact]
+    public void Letting_in_a_nameless_applicant_leaves_the_unread_letter_about_another()
+    {
+        Edit(ada, isPrivate: true);
+        foreach (var applicant in new[] { ben, cai })
+        {
+            server.As(applicant, static ask =>
+            {
+                ask.Player.Name = "";
+                ask.Save(ask.Player);
+                return 0;
+            });
+            Assert.Equal("", Join(applicant));
+        }
+        server.As(ada, ask =>
+        {
+            ask.World.Delete<QVMessage>(ask.PlayerId,
+                LettersOf(ask).Single(letter => letter.UserId == ben.Id).MessageId);
+            return 0;
+        });
+        Assert.Equal("", Set(ada, ben, AllianceMembership.Ensign));
+        Assert.Equal([cai.Id], server.As(ada, static ask => LettersOf(ask).ConvertAll(static letter => letter.UserId)));
+
+        static List<QVMessage> LettersOf(Ask ask) => ask.World.All<QVMessage>(ask.PlayerId);
+    }
+
     /// <summary>Who may give which rank to whom.</summary>
     [Theory]
     [InlineData(AllianceMembership.Lieutenant, AllianceMembership.Ensign, AllianceMembership.Lieutenant, false)]

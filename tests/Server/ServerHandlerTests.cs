@@ -54,7 +54,7 @@ public sealed class ServerHandlerTests
         using var http = new HttpClient(way, disposeHandler: false);
         var first = await PortOfCall();
         Assert.Equal(first, await PortOfCall());
-        way.BeginAgain();
+        way.RenewWays();
         Assert.NotEqual(first, await PortOfCall());
 
         async Task<int> PortOfCall()

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>What this machine is and has.</summary>
 public static partial class Device
 {
-    /// <summary>In megabytes: with less the game doesn't begin.</summary>
+    /// <summary>In megabytes: with less, the game doesn't start.</summary>
     public const int MinFreeSpace = 100;
 
     public const string DiskFull =
@@ -19,7 +19,7 @@ public static partial class Device
     [PerSession(From = nameof(AskDisk))] public static partial Func<string, long> FreeSpace { get; set; }
 
     /// <summary>
-    /// Fails where somebody else's server may write nothing more to the disk, since it could send any number of files.
+    /// Throws if somebody else's server may write nothing more to the disk, since it could send any number of files.
     /// What is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
     /// <param name="bytes">What is about to be written at once. Less than a megabyte doesn't count.</param>
@@ -31,7 +31,8 @@ public static partial class Device
     }
 
     /// <summary>
-    /// Whether the disk with the player's files has that much left. One that can't be asked counts as empty.
+    /// Whether the disk with the player's files has that much space left. A disk that can't be checked counts as large
+    /// enough.
     /// </summary>
     public static bool HasRoom(int megabytes)
     {

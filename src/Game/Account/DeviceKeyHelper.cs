@@ -17,7 +17,7 @@ public static class DeviceKeyHelper
     private static string OtherKey => ServerAddress.Own("GUID");
     private static string Refresh => ServerAddress.Own("refreshToken");
 
-    /// <summary>The kept key. Where there is none, a new one is made and kept.</summary>
+    /// <summary>The stored key. If there is none, a new one is made and stored.</summary>
     public static string GetDeviceKey()
     {
         var key = LoadSecret(Key);

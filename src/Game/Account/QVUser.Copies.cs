@@ -25,8 +25,7 @@ public partial class QVUser
             && !Lasting.Contains(p.Name)).ToArray();
 
     /// <summary>
-    /// Takes the day of the daily counters. A new one brings its own: otherwise those of the old day would count for
-    /// it.
+    /// Takes the date of the daily counters. A new day brings its own: otherwise the old day's would count for it.
     /// </summary>
     public void MapDayFromUser(QVUser source)
     {

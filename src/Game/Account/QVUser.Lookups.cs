@@ -7,12 +7,12 @@ public partial class QVUser
 
     private bool IsCurrentPlayer => Id != 0 && Id == CurrentPlayer.Instance.Id;
 
-    /// <summary>None at the fleet's starbase, which has no captain.</summary>
+    /// <summary>Null at the fleet's starbase, which has no captain.</summary>
     public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Captain;
 
     /// <summary>
-    /// The captain on the player's bridge, also as others see it. Where the server leaves it to the player's own ship,
-    /// the one who is found there is kept.
+    /// The captain on the player's bridge, for other players, too. If the server names none, the one found on the
+    /// player's own ship is remembered.
     /// </summary>
     public CharacterDesign? Captain
     {
@@ -39,14 +39,14 @@ public partial class QVUser
     public bool DailyPVPAttacksAvailable =>
         LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
-    /// <summary>The price of the next search; none while the day's free ones last.</summary>
+    /// <summary>The price of the next search; null while the day's free ones last.</summary>
     public QVResourceGroup? SearchPrice =>
         Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches
         && CurrentBattleSearchCost is { quantity: > 0 } cost
             ? cost
             : null;
 
-    /// <summary>What a search for an opponent costs the player beyond the free ones; none for other players.</summary>
+    /// <summary>What a search for an opponent costs the player beyond the free ones; null for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost
     {
         get

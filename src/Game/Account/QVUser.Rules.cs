@@ -96,7 +96,7 @@ public partial class QVUser
     /// <summary>Bought, and not yet offered again.</summary>
     public bool UserHasActivatedPromotion(int promotionDesignId) =>
         ActivatedPromotions.Contains(promotionDesignId)
-        && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
+        && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAgainSince(UpdateDate) != true;
 
     public bool HasUnlockedShipDesign(int shipDesignId) =>
         shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
@@ -108,7 +108,7 @@ public partial class QVUser
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument
         ?? 0;
 
-    /// <summary>How many offers the player may have on the market at a time: members one more.</summary>
+    /// <summary>How many offers the player may have on the market at a time. Members may have one more.</summary>
     public int MaxOffers => SaleCapacity > 0 && IsVIP ? SaleCapacity + 1 : SaleCapacity;
 
     /// <summary>What the player may do for the fleet.</summary>

@@ -133,7 +133,7 @@ public partial class QVUser : QVObject
     public string ExploredSystemIds { get; set; } = "";
     public QVAlliance? Alliance { get; set; }
 
-    /// <summary>What is left of the month's pool of bonus stars; where there is none, the day's star battles.</summary>
+    /// <summary>What is left of the month's pool of bonus stars; if there is no pool, the day's star battles.</summary>
     public int TournamentBonusScore { get; set; }
     [OrNoDate] public DateTime LastCollectedVorazirDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime BoostEndDate { get; set; } = XmlValues.OriginDate;

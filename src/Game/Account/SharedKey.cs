@@ -17,8 +17,8 @@ public static class SharedKey
     private static readonly string[] Names = ["userKey", "GUID", "refreshToken"];
 
     /// <summary>
-    /// Whether the server knows the key of an earlier version: what that version kept for the server's players is
-    /// marked by their numbers alone.
+    /// Whether the server knows the key from an earlier version, which stored things for the server's players under
+    /// their numbers alone.
     /// </summary>
     public static bool IsHandedOn => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 

@@ -23,7 +23,7 @@ public partial class UserManager
     }
 
     /// <summary>
-    /// A call that appears in logs under the server's name for it, not under that of the method here.
+    /// A call that appears in logs under the server's name for it, not under the name of the method here.
     /// </summary>
     private ServerCall CallByPath(string path) => Call(path, path[(path.LastIndexOf('/') + 1)..]);
 

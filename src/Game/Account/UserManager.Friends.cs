@@ -19,8 +19,9 @@ public partial class UserManager
         var known = FriendNews;
         Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", all =>
         {
-            if (known == FriendNews) TakeFriends(all);
-            else GetFriends();
+            // An outdated list is better than none: the next request may fail.
+            if (known == FriendNews || !HasFriendList) TakeFriends(all);
+            if (known != FriendNews) GetFriends();
         }).Send(Named(handler, "ListFriends"));
     }
 
@@ -70,7 +71,7 @@ public partial class UserManager
         TellOfFriends();
     }
 
-    /// <param name="newest">A new friend or request; none after other changes.</param>
+    /// <param name="newest">A new friend or request; null after other changes.</param>
     private static void TellOfFriends(QVFriend? newest = null)
     {
         MessageManager.newFriendDelegate.Raise(newest);
@@ -86,7 +87,7 @@ public partial class UserManager
     /// Shows a change at once. If the server refuses it, the player is told why, and the list is requested: the other
     /// player may have changed it, too.
     /// </summary>
-    /// <param name="relation">None ends the relation.</param>
+    /// <param name="relation">Null ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
     {
         FriendNews++;

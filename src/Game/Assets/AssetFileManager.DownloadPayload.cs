@@ -10,7 +10,7 @@ public partial class AssetFileManager
     {
         private readonly Dictionary<int, int> failures = [];
 
-        /// <summary>Each brings one file after the other.</summary>
+        /// <summary>The tasks that download side by side, each one file after another.</summary>
         internal List<GameTask?> Rows { get; } = [];
 
         /// <summary>The host that the next file is requested from: another one after a failure.</summary>
@@ -19,10 +19,10 @@ public partial class AssetFileManager
         /// <summary>The files that were given up on.</summary>
         public int DownloadFails => failures.Values.Count(static times => times >= MAX_ALLOWED_FAILED_DOWNLOADS);
 
-        /// <summary>Takes a row's next file off the stack; none when all were taken.</summary>
+        /// <summary>Takes the next file off the stack; null when all have been taken.</summary>
         public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
 
-        /// <summary>Begins no other download. Those under way still end.</summary>
+        /// <summary>Starts no more downloads. Those under way still finish.</summary>
         public void Stop() => files.Clear();
 
         /// <summary>

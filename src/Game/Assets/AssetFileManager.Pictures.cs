@@ -8,7 +8,7 @@ public partial class AssetFileManager
 {
     private const int SizeAt = 16, Header = 24;
 
-    /// <summary>A picture that a server sends as text; none when it can't be read.</summary>
+    /// <summary>A picture that a server sends as text; null if it can't be read.</summary>
     public static Sprite? ConvertBase64StringToSprite(string text)
     {
         var bytes = new byte[text.Length];

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Brings the catalogue's files to the device, several at a time, and makes pictures of them.</summary>
 public partial class AssetFileManager : SingletonManager<AssetFileManager>
 {
-    /// <summary>How often one file is tried.</summary>
+    /// <summary>How many times one file is tried.</summary>
     public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
@@ -38,7 +38,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
         File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;
 
-    /// <summary>The picture of a file, which all callers share; none while it isn't on the device.</summary>
+    /// <summary>The picture of a file, which all callers share; null while it isn't on the device.</summary>
     public static Texture? TextureOf(QVFile file, bool repeats)
     {
         if (file.UseLocalFile) return Sprites.Current.Find($"Textures/{file.Id}")?.Texture;
@@ -91,7 +91,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Half a file stays: {e.Message}");
+            Log.Warning($"Unfinished downloads can't be deleted: {e.Message}");
         }
     }
 
@@ -108,7 +108,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             {
                 if (file.PathOnDevice is { } target)
                     foreach (var wait in Download(payload, file, target)) yield return wait;
-                else payload.GiveUp(file, "The file's name is refused.");
+                else payload.GiveUp(file, "The file's name isn't allowed.");
             }
         }
         finally

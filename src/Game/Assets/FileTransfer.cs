@@ -34,7 +34,7 @@ internal sealed class FileTransfer : IDisposable
 
     private FileTransfer(string target) => this.target = target;
 
-    /// <summary>None when the whole file is there.</summary>
+    /// <summary>Null if the whole file is there.</summary>
     public string? Error { get; private set; }
 
     /// <summary>No server has refused the file: the next attempt has better chances a little later.</summary>
@@ -93,14 +93,14 @@ internal sealed class FileTransfer : IDisposable
                 {
                     var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(SilenceTimeout, stop.Token);
                     if (read == 0) break;
-                    if (come + read > MaxFileSize) throw new HttpRequestException("It is too long.");
+                    if (come + read > MaxFileSize) throw new HttpRequestException("The file is too large.");
                     EnsureDiskSpace();
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;
                 }
             }
-            if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes came.");
+            if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes arrived.");
             if (!MatchesExtension(beside, Path.GetExtension(target)))
                 throw new HttpRequestException("Something else came instead of the file.");
             File.Move(beside, target, overwrite: true);

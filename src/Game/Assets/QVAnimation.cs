@@ -22,7 +22,7 @@ public partial class QVAnimation : QVObject
     public int Duration { get; set; }
     [UnknownAs(AnimationEffectType.None)] public AnimationEffectType AnimationEffectType { get; set; }
 
-    /// <summary>In their order; none where the table of sprites has no such id.</summary>
+    /// <summary>In their order; null if the table of sprites has no such id.</summary>
     public IReadOnlyList<SpriteDesign?> AnimationSprites
     {
         get

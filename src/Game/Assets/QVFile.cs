@@ -30,7 +30,7 @@ public partial class QVFile : QVObject
     /// <summary>The extension with its dot; empty if the name has none.</summary>
     public string FileExtension => Path.GetExtension(Filename);
 
-    /// <summary>None for a name that leads out of the asset folder.</summary>
+    /// <summary>Null for a name that leads out of the asset folder.</summary>
     public string? PathOnDevice => SafeFile.Inside(AssetFileManager.GetAssetRootPath, AwsFilename);
 
     /// <summary>Sounds that ship with the game needn't be downloaded.</summary>

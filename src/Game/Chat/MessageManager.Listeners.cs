@@ -20,7 +20,7 @@ public sealed partial class MessageManager : SingletonManager<MessageManager>
     /// <summary>Raised with the user id of somebody who is no longer a friend.</summary>
     [PerSession(From = nameof(NewIds))] public static partial Signal<int> removeFriendDelegate { get; }
 
-    /// <summary>Holds back inbox news while it has a scene of its own.</summary>
+    /// <summary>Holds back notices of new letters while another scene or panel shows their goods.</summary>
     [PerSession] public static partial bool BlockInboxAlertMessages { get; set; }
 
     private static Signal<(QVMessage Message, bool IsPusher)> NewMessages() => new();

@@ -14,7 +14,7 @@ public sealed partial class MessageManager
     /// <summary>The login whose connection broke. The next one brings everything by itself.</summary>
     private string brokenLogin = "";
 
-    /// <summary>How often the player had been attacked when the connection broke.</summary>
+    /// <summary>How many times the player had been attacked when the connection broke.</summary>
     private int knownAttacks;
 
     private GameTask? catchingUp;
@@ -51,7 +51,7 @@ public sealed partial class MessageManager
         });
     }
 
-    /// <summary>How often others have attacked a player.</summary>
+    /// <summary>How many times others have attacked a player.</summary>
     private static int Attacks(QVUser user) => user.PVPDefenceWins + user.PVPDefenceLosses + user.PVPDefenceDraws;
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class QVMessageConverter : JsonConverter<QVMessage>
     public override QVMessage Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
         using var json = JsonDocument.ParseValue(ref reader);
-        if (json.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("A message is an object.");
+        if (json.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("A message must be an object.");
         var element = new XElement("Message");
         foreach (var member in json.RootElement.EnumerateObject())
         {

@@ -35,7 +35,7 @@ public partial class CharacterEntity
         get => _stunCount;
         set
         {
-            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", loops: true, Top);
+            if (value > _stunCount) stunAnimation = ReplaceAnimation(stunAnimation, "stun_animation", loops: true, Top);
             if (value >= 0) _stunCount = value;
         }
     }
@@ -49,7 +49,7 @@ public partial class CharacterEntity
         {
             if (value > _pauseCount)
             {
-                freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", loops: false, Feet);
+                freezeAnimation = ReplaceAnimation(freezeAnimation, "iceEffectAnimation", loops: false, Feet);
                 freezeAnimation.Pivot = Feet;
             }
             if (value >= 0) _pauseCount = value;
@@ -163,13 +163,13 @@ public partial class CharacterEntity
     /// <summary>The animation of an effect whose frames change: a new one, the one that is shown, or none.</summary>
     private SceneObject? WhileRunning(SceneObject? shown, string key, int before, int now)
     {
-        if (now > 0 && now > before && !shown.IsAlive()) return Anew(shown: null, key, loops: true, Middle);
+        if (now > 0 && now > before && !shown.IsAlive()) return ReplaceAnimation(shown: null, key, loops: true, Middle);
         if (now > 0) return shown;
         shown.OrNull()?.Destroy();
         return null;
     }
 
-    private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 place)
+    private SceneObject ReplaceAnimation(SceneObject? shown, string key, bool loops, Vector2 place)
     {
         shown.OrNull()?.Destroy();
         var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key),

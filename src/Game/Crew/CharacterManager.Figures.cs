@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Makes the figures of crew members, each from the template of its scene.</summary>
 public partial class CharacterManager
 {
-    private static readonly PointerKind[] Felt =
+    private static readonly PointerKind[] HandledKinds =
         [
             PointerKind.Enter, PointerKind.Exit, PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag,
             PointerKind.EndDrag, PointerKind.Down, PointerKind.Up, PointerKind.Scroll
@@ -138,7 +138,7 @@ public partial class CharacterManager
     {
         if (del == null) return;
         figureObject.GetOrAdd<ButtonData>().buttonType = ButtonType.Character;
-        foreach (var kind in Felt)
+        foreach (var kind in HandledKinds)
             SharedManager.SetEventTrigger(container, kind, data => del(figureObject, kind, data));
     }
 

@@ -30,7 +30,7 @@ public static class CrewPrices
     public static int Prestige(Rarity rarity) => (int)(Merge * Math.Pow(0.5, (int)Rarity.Hero - (int)rarity));
 
     /// <summary>
-    /// Crew gets dearer with each member that the player has and that is at least as rare. Prices not in Vorazir also
+    /// Crew gets more expensive with each member the player has that is at least as rare. Prices not in Vorazir also
     /// rise with what the blender holds; the higher of the two counts.
     /// </summary>
     public static int Draw(DrawDesign draw, QVShip? ship)

@@ -44,8 +44,8 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);
 
     /// <summary>
-    /// Whether a challenge that leads to this achievement was completed. The player's wins are those in the challenge
-    /// joined last.
+    /// Whether a challenge that leads to this achievement was completed. The player's wins are from the last challenge
+    /// joined.
     /// </summary>
     public static bool AchievementSync(int achievementId) => GetChallengeDesigns()
         .Exists(design => achievementId > 0 && design.RootAchievementDesignId == achievementId

@@ -39,7 +39,8 @@ public sealed partial class AllianceManager
         userInfrastructureCollectionDict = ReadCollections(xml);
 
     /// <summary>
-    /// The player's collection from a building. For a building without one it is a record that was never begun.
+    /// The player's collection from a building. For a building without one, it is an empty record that was never
+    /// started.
     /// </summary>
     public UserInfrastructureCollection GetUserStarSystemInfrastructureById(int starSystemInfrastructureId) =>
         userInfrastructureCollectionDict.GetValueOrDefault(starSystemInfrastructureId)

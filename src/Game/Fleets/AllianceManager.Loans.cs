@@ -42,8 +42,8 @@ public sealed partial class AllianceManager
                     CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 
     /// <summary>
-    /// Ends the loans that are left after the player has left the fleet. Where the ship is shown, its figures have
-    /// already ended theirs.
+    /// Ends the loans that are left after the player has left the fleet. If the ship is shown, its figures have already
+    /// ended theirs.
     /// </summary>
     private static void EndLoans()
     {

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A ship's flame with sparks behind it. It can flare up when it is made, which no ship asks for.</summary>
+/// <summary>A ship's flame with sparks behind it. It can flare up when it is created, but no ship uses that.</summary>
 public sealed class ThrusterAnimator : Component
 {
     private const float Flare = 3, FlareTime = 0.5f, Pace = 8;

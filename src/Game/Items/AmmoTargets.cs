@@ -36,8 +36,8 @@ public static class AmmoTargets
     }
 
     /// <summary>
-    /// Lowers the target after items were thrown away, so that they aren't built again. A target above the former stock
-    /// drops by as many, and a lower one only to what is left.
+    /// Lowers the target after items were thrown away, so that they aren't built again. A
+    /// target above the previous stock drops by as many, and a lower one only to what is left.
     /// </summary>
     public static void Discard(List<QVResourceGroup> targets, int itemDesignId, int discarded, int have)
     {

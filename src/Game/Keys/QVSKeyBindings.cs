@@ -8,7 +8,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>Kept for its name; the game doesn't use it.</summary>
     public delegate bool ActionKeyFunction(Key key);
 
-    /// <summary>How fast the wheel turns, for the whole game.</summary>
+    /// <summary>How fast the wheel scrolls, for the whole game.</summary>
     [PerSession(Start = 1f)] public static partial float ScrollSensitivityModifier { get; set; }
 
     /// <summary>An action's category.</summary>

@@ -77,8 +77,8 @@ internal static class Languages
     }
 
     /// <summary>
-    /// The server's key of a language that a system or a browser names: "zh-Hant" for "zh-TW". Where the script is
-    /// named, the country says nothing.
+    /// The server's key of a language that a system or a browser names: "zh-Hant" for "zh-TW". If the script is given,
+    /// the country doesn't matter.
     /// </summary>
     public static string KeyOf(string name)
     {

@@ -25,7 +25,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>
     /// The language that the player chose, otherwise the account's, otherwise the device's. If the server's settings
     /// force it, it is the device's in any case. One that the game doesn't know came from some server and is ignored:
-    /// the choice is one for all servers.
+    /// all servers share one choice.
     /// </summary>
     private static string PlayerLanguage
     {
@@ -114,7 +114,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         if (language == "en")
         {
             ClearTranslations();
-            // The next start shows stored texts before it knows the player. They would be in the former language.
+            // The next start shows stored texts before it knows the player. They would be in the previous language.
             DataFiles.Delete("Translations");
             NoteLanguage("en");
             Relabel();
@@ -169,7 +169,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         }
     }
 
-    /// <summary>Whatever stays in every scene, such as the alerts, was made in the former language.</summary>
+    /// <summary>Whatever stays in every scene, such as the alerts, was made in the previous language.</summary>
     private static void Relabel()
     {
         foreach (var label in World.Current.FindAll<Label>(alsoInactive: true))
@@ -211,7 +211,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             .Send((message, success, code) => done(message, success && came, code));
     }
 
-    /// <summary>Reads texts. The action that it returns puts them in place of the former ones.</summary>
+    /// <summary>Reads texts. The action that it returns puts them in place of the old ones.</summary>
     private Action ParseTranslations(string xml)
     {
         using var reader = XmlReading.Open(xml);

@@ -37,6 +37,10 @@ public static partial class LocalizationStringExtension
     /// <summary>In capitals of the player's language: a Turkish i keeps its dot.</summary>
     public static string Capitals(this string text) => text.ToUpper(NumberCulture);
 
+    /// <summary>With a capital first letter, for a label that begins with a word such as a month.</summary>
+    public static string CapitalizeFirst(this string text) =>
+        text.Length == 0 ? text : char.ToUpper(text[0], NumberCulture) + text[1..];
+
     /// <summary>A day as the player's language writes it.</summary>
     public static string ToDateText(this DateTime date) => date.ToDateTextIn(DateCulture);
 

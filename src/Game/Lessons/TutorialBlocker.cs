@@ -90,7 +90,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
         begins = !isSaid;
         strokeStart = Clock.Current.Now;
         targetSeen = Clock.Current.Now;
-        // The former line is in the box until the next frame.
+        // The previous line is in the box until the next frame.
         if (!content.Active) tutorialDialogPanel.Alpha = 0;
         blockersAreUp = true;
         content.Active = true;
@@ -234,7 +234,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
             });
     }
 
-    /// <summary>Four dark blocks leave the target uncovered, and what is said about it.</summary>
+    /// <summary>Four dark blocks leave the target uncovered, along with anything else that the line is about.</summary>
     private void ExposeObject()
     {
         var size = content.Size;

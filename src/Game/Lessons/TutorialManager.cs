@@ -164,7 +164,7 @@ public static partial class TutorialManager
     /// <summary>The guide leaves: the view flies elsewhere, or the player wants no more tips.</summary>
     public static void HideTutorialElements() => Overlay()?.Leave();
 
-    /// <summary>Forgets the lessons of the former player when another one logs in.</summary>
+    /// <summary>Forgets the lessons of the previous player when another one logs in.</summary>
     public static void ResetStates()
     {
         Overlay()?.Hide();

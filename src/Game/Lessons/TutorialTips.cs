@@ -131,7 +131,7 @@ public static partial class TutorialTips
         || tip == TutorialTip.Account && UserManager.Instance.user.HasUserRegisterAccount;
 
     /// <summary>
-    /// The guide gives it as soon as the player's hands are free. Where a clock is running, it appears at the edge at
+    /// The guide gives it as soon as the player's hands are free. If a clock is running, it appears at the edge at
     /// once.
     /// </summary>
     /// <param name="about">Once it is gone, there is nothing left to say.</param>
@@ -185,7 +185,7 @@ public static partial class TutorialTips
     private static bool IsWriting => PointerRouter.Current.Selected.OrNull()?.Get<InputField>() is { Text.Length: > 0 };
 
     /// <summary>What the player looks at.</summary>
-    /// <param name="Edge">Where a clock is running: the place for a tip that covers nothing.</param>
+    /// <param name="Edge">If a clock is running: the place for a tip that covers nothing.</param>
     private sealed record View(object? Scene, object? Panel, object? Cover, TipPlace? Edge)
     {
         public static View Now => new(GameController.CurrentSceneController, MenuPanelController.GetVisibleMenuPanel(),

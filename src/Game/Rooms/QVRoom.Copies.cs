@@ -36,7 +36,7 @@ public partial class QVRoom
         TargetManufactureString = room.TargetManufactureString;
     }
 
-    /// <summary>Shares its lists with this one.</summary>
+    /// <summary>A copy that shares its lists with this one.</summary>
     public virtual QVRoom Clone() => (QVRoom)MemberwiseClone();
 
     /// <summary>The fitted items' ids with commas between them.</summary>

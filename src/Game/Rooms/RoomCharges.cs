@@ -5,7 +5,7 @@ public readonly record struct RoomCharges(int Used, int Capacity)
 {
     public float Share => Capacity > 0 ? (float)Used / Capacity : 0;
 
-    /// <summary>None for rooms that hold nothing.</summary>
+    /// <summary>Null for rooms that hold nothing.</summary>
     public static RoomCharges? Of(QVRoom room, QVShip ship, DateTime now)
     {
         if (room.RoomDesign is not { } design) return null;

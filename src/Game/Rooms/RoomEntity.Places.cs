@@ -26,7 +26,7 @@ public partial class RoomEntity
     public override Vector2Double LocalPosition =>
         new(Object.Width / 2 - HalfCell + Position.x, Position.y - (Object.Height / 2 - HalfCell));
 
-    /// <summary>What missiles, crafts and effects aim at.</summary>
+    /// <summary>What missiles, craft and effects aim at.</summary>
     public override Vector2Double PositionInWorld => shipEntity.OrNull() is not { } ship ? LocalPosition
         : new(ship.Position.x + (Position.x + Width / 2 - HalfCell) * ship.Object.LocalScale.X,
             ship.Position.y + (Position.y - Height / 2 + HalfCell));

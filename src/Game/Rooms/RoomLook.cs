@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The pictures and animations of a room in all its states; none where it shows nothing.</summary>
+/// <summary>The pictures and animations of a room in all its states; null where it shows nothing.</summary>
 public class RoomLook
 {
     public SpriteDesign? interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite;

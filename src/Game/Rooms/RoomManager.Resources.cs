@@ -82,7 +82,7 @@ public partial class RoomManager
     }
 
     /// <summary>
-    /// Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.
+    /// Rooms were refilled or their modules repaired. Items come first: the rooms find their modules among them.
     /// </summary>
     public void TakeRefilled(List<QVMainRoom> rooms, IEnumerable<QVItem> items)
     {

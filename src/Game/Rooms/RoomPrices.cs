@@ -11,7 +11,7 @@ public static class RoomPrices
     public static QVResourceGroup? Change(RoomDesign? now, RoomDesign next) =>
         now?.Level == next.Level ? null : New(next);
 
-    /// <summary>For rooms that burn something; none for those that charge by themselves.</summary>
+    /// <summary>For rooms that burn something; null for those that charge by themselves.</summary>
     public static QVResourceGroup? Refill(QVRoom room) => room.RoomDesign is { RefillCost: [{ } cost, ..] } design
         ? new QVResourceGroup(cost) { quantity = cost.quantity * Math.Max(0, design.Capacity - room.CapacityUsed) }
         : null;

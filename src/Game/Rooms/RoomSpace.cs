@@ -12,7 +12,7 @@ public static class RoomSpace
     /// <param name="Swap">The room of the same size that would go where the moving one came from.</param>
     public readonly record struct Verdict(bool IsInvalid, string? Message = null, QVRoom? Swap = null);
 
-    /// <param name="moving">The room that moves, whose own cells count as free; none for a new one.</param>
+    /// <param name="moving">The room that moves, whose own cells count as free; null for a new one.</param>
     public static Verdict Judge(QVShip ship, RoomDesign design, int row, int column, QVRoom? moving)
     {
         if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns)

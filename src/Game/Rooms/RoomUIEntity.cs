@@ -62,7 +62,7 @@ public partial class RoomUIEntity : RoomEntity
         else _stackRooms.ForEach(static room => room.Active = false);
     }
 
-    /// <summary>A stored room is whole.</summary>
+    /// <summary>A stored room is undamaged.</summary>
     public override void UpdateHPBars()
     {
         foreach (var bar in hpBars) bar.Get<Graphic>()!.Alpha = 1;

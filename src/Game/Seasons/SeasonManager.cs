@@ -11,7 +11,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     /// <summary>Another season that the staff wants to look at; 0 for none.</summary>
     [PerSession] public static partial int SeasonDesignIdOverride { get; set; }
 
-    /// <summary>The season that runs now.</summary>
+    /// <summary>The season that is running.</summary>
     public static SeasonDesign? CurrentActiveSeasonDesign =>
         GetSeasonDesignById(SeasonDesignIdOverride) ?? CurrentPlayer.Instance.ActiveSeason;
 
@@ -60,7 +60,8 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     }
 
     /// <summary>
-    /// The points that the pass has shown last; 0 the first time, and then the present ones count as shown.
+    /// The points that the pass showed last. The first time, it is 0, and the present points count as shown from then
+    /// on.
     /// </summary>
     public static int GetLastCachedUserPoint()
     {
@@ -71,7 +72,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     }
 
     /// <summary>
-    /// Whether there are points that the player hasn't seen on the pass. Where the device has kept none, all count as
+    /// Whether there are points that the player hasn't seen on the pass. If the device has stored none, all count as
     /// unseen once, and as seen from then on.
     /// </summary>
     public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null
@@ -83,7 +84,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         Preferences.Current.Save();
     }
 
-    /// <summary>Whether the points that the pass has shown last reach any card.</summary>
+    /// <summary>Whether the points that the pass showed last reach any card.</summary>
     public static bool HasNewRewardUnlocked() =>
         RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
 

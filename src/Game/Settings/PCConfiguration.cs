@@ -21,7 +21,7 @@ public static partial class PCConfiguration
     public static Dictionary<string, object> Current => Map(Window.Mode, Window.Width, Window.Height);
 
     /// <summary>
-    /// The mode and size after choosing another mode: those of a small window would be too little for the whole screen.
+    /// The mode and size after choosing another mode: a small window's size would be too little for the whole screen.
     /// </summary>
     public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 

@@ -1,9 +1,10 @@
 namespace Quorvane.Game;
 
 /// <summary>What it takes a player to change to another hull. The shipyard shows it, the server charges it.</summary>
-/// <param name="IsOwned">Whether it is a hull that the player had before, or the one that the present one is built
-/// on.</param>
-/// <param name="IsUpgrade">Whether the price is that of an upgrade, not that of a new hull.</param>
+/// <param name="IsOwned">
+/// Whether it is a hull that the player had before, or the one that the present one is built on.
+/// </param>
+/// <param name="IsUpgrade">Whether the price is for an upgrade, not for a new hull.</param>
 /// <param name="Seconds">The time until the yard is done.</param>
 public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVResourceGroup> Cost, int Seconds)
 {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Lift rooms that stand on one another: one car serves them.</summary>
+/// <summary>Lift rooms on top of one another: one car serves them.</summary>
 public sealed class LiftLane
 {
     /// <summary>The lowest first.</summary>

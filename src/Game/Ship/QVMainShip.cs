@@ -79,7 +79,7 @@ public partial class QVMainShip : QVShip
 
     public void RemoveRoom(QVMainRoom room) => mainRooms.Remove(room);
 
-    /// <summary>Adds a crew member in place of its former record, if there is one.</summary>
+    /// <summary>Adds a crew member in place of its previous record, if there is one.</summary>
     public void AddCharacterToShip(QVMainCharacter character)
     {
         if (mainCharacters.FirstOrDefault(held => held.CharacterId == character.CharacterId) is { } former)

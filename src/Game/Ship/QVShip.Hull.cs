@@ -10,7 +10,7 @@ public partial class QVShip
     /// <summary>The hull as a battle changes it.</summary>
     [NotXml] public double ConvertedHp { get; set; }
 
-    /// <summary>The hull at <see cref="UpdateDate"/>, from which it mends itself.</summary>
+    /// <summary>The hull at <see cref="UpdateDate"/>. It repairs itself from then on.</summary>
     [NotXml] public double InitialHP { get; set; }
 
     /// <summary>
@@ -56,7 +56,7 @@ public partial class QVShip
     /// <summary>In premium currency: one for each point that is missing.</summary>
     public int RepairPrice(DateTime now) => (int)Math.Ceiling(MaxHp / Hundredths - HpAt(now));
 
-    /// <summary>Makes the hull whole.</summary>
+    /// <summary>Repairs the hull completely.</summary>
     public void RestoreHull()
     {
         Hp = MaxHp / Hundredths;

@@ -10,7 +10,7 @@ public partial class QVShip : QVObject
     public int ShipId { get; set; }
     public int ShipDesignId { get; set; }
 
-    /// <summary>The hull in whole points at <see cref="UpdateDate"/>; it mends itself from then on.</summary>
+    /// <summary>The hull in whole points at <see cref="UpdateDate"/>; it repairs itself from then on.</summary>
     public double Hp
     {
         get;

@@ -32,7 +32,7 @@ public partial class ShipEntity
     }
 
     /// <summary>
-    /// The cell under a place on the ship; none beyond the last column and row. Before the first ones, places are
+    /// The cell under a place on the ship; null beyond the last column and row. Before the first ones, places are
     /// mirrored.
     /// </summary>
     public Grid? ConvertPositionToGrid(Vector2Double position)

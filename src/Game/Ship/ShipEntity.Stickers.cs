@@ -21,7 +21,7 @@ public partial class ShipEntity
         stickerLayer.Active = stickerEntities.Count > 0;
     }
 
-    /// <summary>None for a sticker whose design is unknown.</summary>
+    /// <summary>Null for a sticker whose design is unknown.</summary>
     public StickerEntity? CreateStickerEntity(QVSticker sticker)
     {
         if (sticker.ItemDesign is not { } design) return null;

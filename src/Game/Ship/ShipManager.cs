@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>The player's ship, and all calls about ships.</summary>
 public partial class ShipManager : SingletonManager<ShipManager>
 {
-    /// <summary>None before the player has one.</summary>
+    /// <summary>Null before the player has one.</summary>
     public QVMainShip? PlayerShip { get; private set; }
 
     /// <summary>A place for a second ship. The game itself never has one.</summary>

@@ -76,7 +76,7 @@ public sealed class ShipSkinParticleManager : Component
         Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
         return made;
 
-        // Where the skin has no value for rising or falling drops, the one for all applies.
+        // If the skin has no value for rising or falling drops, the one for all applies.
         void Fill(Particles particles, int count, Color color, int sprite)
         {
             particles.MaxCount = count;

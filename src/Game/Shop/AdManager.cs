@@ -26,8 +26,8 @@ public static partial class AdManager
     public static string Offer(string toMembers) => UserManager.Instance.user.IsVIP ? toMembers : "Watch Ad";
 
     /// <summary>
-    /// Shows an advert that pays for something. Before the first one the player is asked whether adverts may be
-    /// chosen to fit; they are shown either way. Members need none: they get the reward at once.
+    /// Shows an advert that pays for something. Before the first one, the player is asked whether adverts may be
+    /// personalised; they are shown either way. Members need none: they get the reward at once.
     /// </summary>
     /// <param name="unpaid">It wasn't watched to its end, or nothing came of it.</param>
     public static void ShowVideoAd(RewardVideoIntention intention, int argument, Action? unpaid = null)
@@ -46,7 +46,7 @@ public static partial class AdManager
         else CheckConsent(_ => Announce(intention, argument, unpaid));
     }
 
-    /// <summary>Asks the player whether adverts may be chosen to fit.</summary>
+    /// <summary>Asks the player whether adverts may be personalised.</summary>
     public static void CheckConsent(Action<bool>? endAction) =>
         AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
 
@@ -81,7 +81,7 @@ public static partial class AdManager
             AlertController.ShowRefusal(failure);
             return;
         }
-        // The repair panel itself says that the hull is whole.
+        // The repair panel itself says that the hull is undamaged.
         if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
         RewardVideoComplete.Raise(intention);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();

@@ -34,7 +34,7 @@ public static class CostCheck
     /// Makes sure that the price of goods that may be gone by now can be paid. Missing gas, minerals or items are
     /// bought by the purchase itself, so that nothing is bought if it is refused.
     /// </summary>
-    /// <param name="covered">Gets what the purchase has to buy; none when nothing is missing.</param>
+    /// <param name="covered">Gets what the purchase has to buy; null if nothing is missing.</param>
     public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)
     {
         if (price.resourceType is CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item)

@@ -27,7 +27,7 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
         priceHistoryDict.TryGetValue(itemDesignId, out var records) ? [.. records.Values] : [];
 
     /// <summary>
-    /// By what percentage the last price differs from the one before, and an arrow for the direction; none while too
+    /// By what percentage the last price differs from the one before, and an arrow for the direction; null while too
     /// little is known. The arrow points down for an unchanged price.
     /// </summary>
     public (double Change, string Arrow)? GetPriceChangeForItemDesignId(int itemDesignId)

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>How a payment or a conversion ended.</summary>
 public sealed class ServerPurchase
 {
-    /// <summary>None on success.</summary>
+    /// <summary>Null on success.</summary>
     public QVServerMessage? error;
 
     /// <summary>The conversion is only shown so far: the caller's own request has to ask for it.</summary>

@@ -11,7 +11,7 @@ public partial class UserManager
             Verify(vorazirQuantity, purchasedProduct, promotionDesignId, purchasedProduct.StoreId,
                 purchasedProduct.Receipt, purchasedProduct.TransactionId, isProduction, deviceType, endAction);
 
-    /// <summary>The same without a store, where the server allows that.</summary>
+    /// <summary>The same without a store, if the server allows that.</summary>
     public void TestPurchaseVorazir(int vorazirQuantity, string productId, int promotionDesignId, bool isProduction,
         DeviceType deviceType, Action<string, PurchaseVerdict> endAction) =>
             Verify(vorazirQuantity, productId, promotionDesignId, productId, receipt: "", Guid.NewGuid().ToString(),

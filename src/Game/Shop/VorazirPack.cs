@@ -21,7 +21,7 @@ public static class VorazirPack
     /// Extra premium currency: for loyalty, with the first pack, and from a sale. A sale adds a percentage, or an
     /// amount if it names none.
     /// </summary>
-    /// <param name="sale">None for a pack that isn't on sale.</param>
+    /// <param name="sale">Null for a pack that isn't on sale.</param>
     public static int BonusOf(int pack, LiveOps? sale, DateTime date)
     {
         var user = CurrentPlayer.Instance.User;

@@ -23,7 +23,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <param name="isGlobal">The sound is equally loud everywhere.</param>
     /// <param name="startTime">The seconds until the sound begins.</param>
     /// <param name="endTime">The seconds for which it is heard; 0 for the whole sound.</param>
-    /// <returns>The source, to stop a sound that loops; none when nothing is played.</returns>
+    /// <returns>The source, to stop a sound that loops; null if nothing is played.</returns>
     public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false,
         bool isGlobal = true, float startTime = 0, float endTime = 0)
     {

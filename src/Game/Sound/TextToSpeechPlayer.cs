@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Has the device read its label aloud, where that is switched on.</summary>
+/// <summary>Has the device read its label aloud, if that is switched on.</summary>
 public sealed class TextToSpeechPlayer : Component
 {
     protected override void OnEnabled()

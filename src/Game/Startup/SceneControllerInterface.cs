@@ -13,7 +13,7 @@ public interface SceneControllerInterface
     /// <param name="operation">The next scene, if it has already been prepared.</param>
     void LoadNextScene(string scene, string message = "", PreparedScene? operation = null);
 
-    /// <summary>Of several controllers in a scene this is the one whose view is shown.</summary>
+    /// <summary>Whether this controller's view is shown, if the scene has several.</summary>
     bool IsCurrent => true;
 
     /// <summary>The window stays covered until the scene itself is ready.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public interface UIManagerInterface
 {
-    /// <summary>Of several in a scene the one whose view is shown.</summary>
+    /// <summary>Whether this manager's view is shown, if the scene has several.</summary>
     bool IsCurrent => true;
 
     void UpdateUI() { }

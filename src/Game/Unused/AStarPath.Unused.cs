@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// A way over a ship's cells that is put together cell by cell. The search itself keeps its ways in less space.
+/// A path over a ship's cells that is put together cell by cell. The search itself keeps its paths in less space.
 /// </summary>
 public sealed class AStarPath
 {
@@ -11,7 +11,7 @@ public sealed class AStarPath
     public int g { get; set; }
     public int h { get; set; }
 
-    /// <summary>The ids of the cells on the way, collected when they are first asked for.</summary>
+    /// <summary>The ids of the cells on the path, collected when they are first asked for.</summary>
     private HashSet<int>? _visitedNodes;
 
     public int f => g + h;

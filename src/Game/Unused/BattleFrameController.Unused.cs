@@ -19,10 +19,7 @@ public partial class BattleFrameController
     public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
         allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
 
-    /// <summary>
-    /// Whether the outcome is none of the four that a fought battle can have: the answer is true for those that aren't
-    /// valid.
-    /// </summary>
+    /// <summary>Despite its name, true for outcomes that aren't valid: those that a fought battle can't have.</summary>
     public static bool CheckOutcomeTypeValidity(OutcomeType outcome) =>
         outcome is not (>= OutcomeType.AttackerWon and <= OutcomeType.Draw);
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorvane.Game;
 
-/// <summary>A view of a list as one of another element class.</summary>
+/// <summary>A view of a list that has another element class.</summary>
 public sealed class CastedList<TTo, TFrom>(IList<TFrom> baseList) : IList<TTo>
 {
     public IList<TFrom> BaseList { get; } = baseList;

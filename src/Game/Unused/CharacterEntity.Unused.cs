@@ -10,7 +10,7 @@ public partial class CharacterEntity
 
     public void ForceAnimateLevelUpReady() => Run(AnimateLevelUpReady());
 
-    /// <summary>Whether its parts can be pressed, where they are buttons.</summary>
+    /// <summary>Whether its parts can be pressed, if they are buttons.</summary>
     public void SetButtonPartState(bool state)
     {
         foreach (var part in parts)

@@ -26,7 +26,7 @@ public partial class CharacterManager
         }
         catch (XmlException e)
         {
-            Log.Warning($"The crew in the answer of {url} can't be read: {e.Message}");
+            Log.Warning($"The crew in the reply to {url} can't be read: {e.Message}");
             handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), success: false);
         }
     }

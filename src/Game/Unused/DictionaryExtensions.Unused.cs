@@ -35,6 +35,6 @@ public static class DictionaryExtensions
         return new HashSet<TElement>(source.Select(elementSelector), comparer);
     }
 
-    /// <summary>The list seen as one of another element class; nothing is copied.</summary>
+    /// <summary>A view of the list with another element class; nothing is copied.</summary>
     public static IList<TTo> CastList<TTo, TFrom>(this IList<TFrom> list) => new CastedList<TTo, TFrom>(list);
 }

@@ -8,7 +8,7 @@ public partial class MissionManager
     public static List<MissionDesign> GetSinglePlayMissions() =>
         GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
 
-    /// <summary>The missions for a ship level; all missions if there is none for it.</summary>
+    /// <summary>The missions for a ship level; all missions if there are none for it.</summary>
     public static List<MissionDesign> GetMissionsAtLevel(int level)
     {
         var all = GetAllMissionDesigns();

@@ -9,7 +9,7 @@ public abstract class AccountScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        // The server doesn't know this captain or the friends, so the scenario asks an address that refuses.
+        // The server doesn't know this captain or the friends, so all calls go to an address that refuses them.
         FeatureManager.ApiUrl = ServerAddress.Current + "/nowhere";
         UserManager.Instance.user = Captain(1, "Ada Brannsen", UserType.Verified);
         Show(canvas);

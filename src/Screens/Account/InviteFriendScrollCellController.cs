@@ -16,7 +16,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
 
     private static UserManager Users => UserManager.Instance;
 
-    /// <summary>One for each button; none where it is hidden. The last button is the green one.</summary>
+    /// <summary>One for each button; null if it is hidden. The last button is the green one.</summary>
     private (string Text, Action<QVFriend> Run)?[] Actions => Row.FriendType switch
     {
         FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)),

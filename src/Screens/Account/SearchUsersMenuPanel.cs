@@ -15,7 +15,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
-    /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
+    /// <summary>The list stays open after a choice, and shows which players have already been asked.</summary>
     private bool addsFriends;
 
     /// <summary>Counts the searches: on an unsteady line the answer to an older one can arrive last.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How players find their ship again, said where they register, leave it or look for it.</summary>
+/// <summary>Tells players how to get back to their ship: shown where they register, leave it or look for it.</summary>
 internal static class ShipReturn
 {
     /// <summary>One wrong letter in the address would cost the ship, so it is shown.</summary>
@@ -11,7 +11,7 @@ internal static class ShipReturn
         "\n\n" + "To return to this ship, use \"Login As\" with your password and this e-mail address: {0}".Filled(
             UserManager.Instance.user.Email);
 
-    /// <summary>Nothing on a server that others play on, too: there the login is enough.</summary>
+    /// <summary>Empty on a shared server: logging in is enough there.</summary>
     public static string OnAnotherComputer =>
         ServerAddress.Start == null
             ? ""

@@ -21,8 +21,8 @@ public sealed partial class AllianceChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>
-    /// The news that answers an application to join; null until there is one. Members who don't decide on applications
-    /// get none either: they read both lines.
+    /// The news that answers an application to join; null until there is one. It is also null for members who don't
+    /// decide on applications: they read both lines.
     /// </summary>
     internal static QVMessage? OutcomeOf(QVMessage line) =>
         line.ActivityType != ActivityType.Application || !Decides

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// All that players and the game say to each other. Earlier messages are loaded when it is first opened.
+/// Everything that players and the game say to each other. Earlier messages are loaded when it is first opened.
 /// </summary>
 public sealed class ChatMenuPanel : TabbedMenuPanel
 {

@@ -157,7 +157,7 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 {
     protected override void Prepare()
     {
-        // The server doesn't know these friends, so the scenario asks an address that refuses.
+        // The server doesn't know these friends, so all calls go to an address that refuses them.
         FeatureManager.ApiUrl = ServerAddress.Current + "/nowhere";
         const int moth = 900, hale = 901;
         Write("Hale", "I found your sock. It has a crew now.", hale, Player.Id, minutes: 0);

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class ChatSilence : Component
 {
-    /// <summary>The channel that the list shows; none where nothing is loaded.</summary>
+    /// <summary>The channel that the list shows; null if nothing is loaded.</summary>
     public ChatChannel? channel;
 
     /// <summary>The page itself says why its list is empty.</summary>

@@ -5,7 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>What the player does about friends. The lists follow by themselves.</summary>
 public sealed partial class FriendsChatTab
 {
-    public void AcceptFriendRequest() => Do(static friend => Users.AcceptFriend(friend.FriendUserId));
+    public void AcceptFriendRequest()
+    {
+        Do(static friend => Users.AcceptFriend(friend.FriendUserId));
+        FocusInput();
+    }
 
     public void DeclineFriendRequest() => Do(friend =>
     {

@@ -232,7 +232,7 @@ public sealed partial class FriendsChatTab : ChatTab
             emptyMessage.Object.Active = false;
             Test_ListMessage();
         }
-        // A declined request leaves the list, so only this message can tell why.
+        // A declined request leaves the list, so only this message can say why.
         if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId)
         {
             declined = message.UserId;

@@ -50,8 +50,8 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     protected override void OnCreated() => letter.Ended.Add(this, hasFailed =>
     {
-        // The host lets a letter stay while its goods are on their way. If its time is up meanwhile, it leaves even
-        // after a failure.
+        // The host lets a letter stay while its goods are on their way. If its time runs out in the meantime, it leaves
+        // even after a failure.
         if (dismiss != null) dismiss(true);
         else if (!hasFailed) dismissNow?.Invoke(true);
     });

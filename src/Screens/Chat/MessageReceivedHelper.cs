@@ -44,7 +44,7 @@ public sealed class MessageReceivedHelper : Component
         }
         else if (message.MessageString.Length > 0)
         {
-            // The text of news already holds the player's name. What players write needs the name in front.
+            // The text of news already contains the player's name. What players write needs the name in front.
             var text = message.ShownText.ReplaceLineEndings(" ");
             Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement
                     or ActivityType.FriendRequestAccept

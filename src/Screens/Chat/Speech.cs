@@ -30,7 +30,7 @@ public sealed class Speech : Component
     private Edges? around;
 
     /// <param name="age">Empty to show none.</param>
-    /// <param name="color">None for the usual one.</param>
+    /// <param name="color">Null for the usual one.</param>
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null,
         Color? nameColor = null)
     {

@@ -18,7 +18,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
     public Label quantityText = null!;
 
     /// <summary>The stats that a piece of gear adds, and those that were rolled onto this piece.</summary>
-    /// <param name="bonus">How the latter are written, by default in red.</param>
+    /// <param name="bonus">How the rolled stats are written, by default in red.</param>
     public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item,
         string bonus = "<color=red>{0}</color>")
     {

@@ -21,7 +21,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     public static void Open(SceneObject? crew)
     {
-        // A crew member borrowed from the fleet may have gone home meanwhile.
+        // A crew member borrowed from the fleet may have gone home since.
         if (!crew.IsAlive()) return;
         selectedCrew = crew;
         MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel),

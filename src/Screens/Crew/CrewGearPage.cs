@@ -13,7 +13,7 @@ public sealed partial class CrewGearPage : Component
     private CrewStage? stage;
     private Action? changed;
 
-    /// <summary>The kind of gear that is listed; none for all.</summary>
+    /// <summary>The kind of gear that is listed; <c>None</c> for all.</summary>
     private ItemSubType currentItemTypeSelected;
     private EnhancementType currentEnhancementTypeSelected;
 

@@ -15,7 +15,7 @@ public sealed class CrewMergePage : Component
     public SceneObject tiers = null!;
     public Template tier = null!;
 
-    /// <summary>Merging is called what its research is called.</summary>
+    /// <summary>Merging has the same name as its research.</summary>
     public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
 
     /// <summary>Whether there is another tier, and a crew member to merge for it.</summary>

@@ -74,7 +74,7 @@ public sealed class CrewMergeTierPanel : Component
     private IEnumerator<Wait> Unlock()
     {
         yield return Wait.Seconds(Step);
-        Lead(lockIcon, "_AddColorFade", from: 0, to: 1);
+        Animate(lockIcon, "_AddColorFade", from: 0, to: 1);
         lockIcon.Object.Shake(new(2, 2), 2 * Step);
         lockIcon.Object.ScaleTo(Swollen, Step).Then(() => lockIcon.Object.ScaleTo(Vector3.One, Step));
         yield return Wait.Seconds(Step);
@@ -82,13 +82,13 @@ public sealed class CrewMergeTierPanel : Component
         lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
         ground.Object.Active = true;
         ground.Color = Title.WithAlpha(GroundOpacity);
-        Lead(ground, "_DirectionalAlphaFadeFade", from: 1, to: 0, () => ground.FadeTo(0, Step));
+        Animate(ground, "_DirectionalAlphaFadeFade", from: 1, to: 0, () => ground.FadeTo(0, Step));
         foreach (var (lit, most) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
-            Lead(lit, "_AddColorFade", from: 0, to: most, () => Lead(lit, "_AddColorFade", from: most, to: 0));
+            Animate(lit, "_AddColorFade", from: 0, to: most, () => Animate(lit, "_AddColorFade", from: most, to: 0));
     }
 
     /// <summary>Changes a value of an image's look. For that time the image has a material of its own.</summary>
-    private static void Lead(Image image, string value, float from, float to, Action? then = null)
+    private static void Animate(Image image, string value, float from, float to, Action? then = null)
     {
         var look = new Material("Crew/Unlock");
         image.Material = look;

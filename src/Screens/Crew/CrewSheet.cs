@@ -21,7 +21,9 @@ public sealed class CrewSheet : Component
     /// <summary>The sign that the sheet has a second side.</summary>
     public SceneObject turnSign = null!;
 
-    /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>
+    /// <summary>
+    /// If the next level can be reached, its gains are shown first, and a tap switches to those from training.
+    /// </summary>
     /// <param name="isPopup">
     /// In a popup, which is only read, the collection's perk is shown even before enough of its members serve.
     /// </param>
@@ -82,7 +84,7 @@ public sealed class CrewSheet : Component
         ExplainAbility(crew, isInPopup);
     }
 
-    /// <param name="isPopup">A popup names the level that the ability takes even if it is reached.</param>
+    /// <param name="isPopup">A popup names the level that the ability needs, even if it has been reached.</param>
     public static void ExplainAbility(QVCharacter? character, bool isPopup = false)
     {
         if (character?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)

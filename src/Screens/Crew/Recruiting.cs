@@ -23,7 +23,9 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     public static int LeftToday => MaxToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
-    /// <summary>Tells the player why no more crew may come, and how to dismiss a crew member; true if so.</summary>
+    /// <summary>
+    /// If no more crew can join, tells the player why and how to dismiss a crew member, and returns true.
+    /// </summary>
     public static bool StopWhenFull()
     {
         if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return false;
@@ -48,7 +50,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         return true;
     }
 
-    /// <summary>Makes sure of the price, then draws. What is missing can be bought first.</summary>
+    /// <summary>Makes sure that the draw can be paid for, then draws. What is missing can be bought first.</summary>
     public void CrewPurchaseConfirmed(DrawDesign draw, int price)
     {
         if (draw.Cost is not { } cost) return;

@@ -11,7 +11,7 @@ public abstract class EventPage : Component
     /// <summary>The menu puts it beside the others.</summary>
     public EventsMenuHeader header = null!;
 
-    /// <summary>The challenges that it shows; none for the tournament.</summary>
+    /// <summary>The kind of challenge that it shows; null for the tournament.</summary>
     public virtual ChallengeType? Kind => null;
 
     /// <summary>An event of this kind is running, or ended so recently that it can still be looked at.</summary>

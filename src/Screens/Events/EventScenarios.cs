@@ -42,7 +42,7 @@ public sealed class EventsShipsMet() : EventsShown(ShipChallenge, wins: 2)
     }
 }
 
-/// <summary>All are beaten, and the rewards collected.</summary>
+/// <summary>All the ships are beaten, and the rewards collected.</summary>
 public sealed class EventsShipsBeaten : EventsShown
 {
     protected override void Show(EventsMenuPanel menu)

@@ -17,8 +17,8 @@ public sealed partial class EventsMenuPanel : MenuPanel
     public EventPage[] pages = null!;
 
     /// <param name="kind">
-    /// The kind of challenge whose page opens; none for the tournament. Where that kind has no event, the rarest that
-    /// has one is shown.
+    /// The kind of challenge whose page opens; null for the tournament. If that kind has no event, the rarest that has
+    /// one is shown.
     /// </param>
     public static void Open(ChallengeType? kind = null) =>
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
@@ -53,7 +53,7 @@ public sealed partial class EventsMenuPanel : MenuPanel
     public void ShowShipChallenges() => Show(ChallengeType.ShipChallenge);
     public void ShowWarGames() => Show(ChallengeType.WarGame);
 
-    /// <param name="kind">None for the tournament.</param>
+    /// <param name="kind">Null for the tournament.</param>
     public void Show(ChallengeType? kind)
     {
         if (Array.Find(pages, page => page.HasEvent && page.Kind == kind) is { } page) Show(page);

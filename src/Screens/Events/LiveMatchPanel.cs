@@ -48,7 +48,7 @@ public sealed class LiveMatchPanel : MenuPanel
         challenge = wanted;
         BattleManager.runAwayClicked = false;
         Screen.Current.Window.KeepsAwake = true;
-        MessageManager.newMessageDelegate.Add(this, news => Hear(news.Message, news.IsPusher));
+        MessageManager.newMessageDelegate.Add(this, news => Receive(news.Message, news.IsPusher));
         PusherManager.Instance.eventChannelsJoined.Add(this, AskAgain);
         ChallengeManager.Instance.CreateChallengeBattle(wanted.ChallengeDesignId, MatchComplete);
     }
@@ -86,7 +86,7 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void MatchComplete(QVServerMessage? error)
     {
-        // The player may have left before this answer came, or a push may have named the battle already.
+        // The player may have left before this answer came, or a push may already have named the battle.
         if (!isShown || matched) return;
         // The server may have heard the call although its answer got lost, and may have found an opponent.
         if (error is { HasNoAnswer: true }) Withdraw();
@@ -106,7 +106,7 @@ public sealed class LiveMatchPanel : MenuPanel
         ChallengeManager.Instance.CreateChallengeBattle(sought.ChallengeDesignId, MatchComplete);
     }
 
-    private void Hear(QVMessage message, bool isPusher)
+    private void Receive(QVMessage message, bool isPusher)
     {
         if (!isPusher || !isShown) return;
         if (message.ActivityType == ActivityType.BattleLoadProgress) MatchProgressUpdate(message.ActivityArgument);

@@ -21,7 +21,7 @@ public sealed class ShipChallengeProgress : Component
     private QVResourceGroup? reward;
 
     /// <param name="newShipDesign">
-    /// None for an opponent that isn't known yet: then a reached one is a shadow in the light.
+    /// Null for an opponent that isn't known yet: then a reached one is a shadow in the light.
     /// </param>
     public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool isBeaten,
         bool rewardClaimed, bool lastReward)

@@ -26,7 +26,7 @@ public sealed class TournamentEventTab : EventPage
     private static int AttemptsLeft => Attempts - Player.StarBattlesToday;
 
     public override bool HasEvent => TournamentManager.IsLastTournamentPhase;
-    public override string Subtitle => SharedManager.CurrentTime().ToMonthText();
+    public override string Subtitle => SharedManager.CurrentTime().ToMonthText().CapitalizeFirst();
 
     protected override void OnEnabled()
     {

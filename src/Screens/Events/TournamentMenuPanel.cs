@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed class TournamentMenuPanel : MenuPanel
 {
     /// <summary>
-    /// The panel that explains the tournament. Where no days are set for finals there are no divisions.
+    /// The panel that explains the tournament. If no days are set for finals, there are no divisions.
     /// </summary>
     public static string InfoPanel => SettingsManager.Instance.settings.TournamentFinalDuration < 1
         ? nameof(TournamentMenuPanel)

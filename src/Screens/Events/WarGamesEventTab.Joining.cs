@@ -54,7 +54,7 @@ public sealed partial class WarGamesEventTab
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
         {
-            // A player who has closed the panel meanwhile must not be taken into the battle.
+            // A player who has since closed the panel must not be taken into the battle.
             if (!this.IsAlive() || Object.GetAbove<MenuPanel>() is not { isShown: true })
             {
                 BattleManager.Instance.currentBattle = null;

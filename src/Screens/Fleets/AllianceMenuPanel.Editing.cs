@@ -142,13 +142,13 @@ public sealed partial class AllianceMenuPanel
             notifyToggle.IsOn, refusal =>
             {
                 AlertController.HideWaitPanel();
-                // A refused announcement stays open, so that the player can mend it.
+                // A refused announcement stays open, so that the player can correct it.
                 if (refusal == null) ShowMainPanel(playClickSound: false);
             });
     }
 
     /// <summary>
-    /// Puts the player's changes into the newest record: another officer may have changed other things meanwhile.
+    /// Puts the player's changes into the newest record: another officer may have changed other things in the meantime.
     /// </summary>
     private void PutChangesInto(QVAlliance newest)
     {
@@ -174,7 +174,7 @@ public sealed partial class AllianceMenuPanel
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
 
-    /// <summary>Admirals are asked to say something where nothing was said.</summary>
+    /// <summary>Admirals are asked to say something if nothing has been said yet.</summary>
     private void ShowAnnouncement(QVAlliance fleet)
     {
         var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";

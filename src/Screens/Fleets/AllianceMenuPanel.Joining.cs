@@ -44,7 +44,7 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
             if (!yes) return;
-            // The player may have been accepted meanwhile, or have become the last member. Then the question is a
+            // The player may have been accepted since then, or have become the last member. Then the question is a
             // different one.
             if (QuestionBeforeLeaving() == question) ConfirmLeaveAlliance();
             else LeaveAlliance();

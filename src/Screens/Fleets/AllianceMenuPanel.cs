@@ -127,7 +127,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
         mateMenu.OrNull()?.Close();
         ShowMembers(returnedMembers);
-        // The player may have opened a form meanwhile, which must not close.
+        // The player may have opened a form since then, which must not close.
         if (loadingPanel.Active) ShowMainPanel(playClickSound: false);
         else UpdateAllianceInfo();
     }

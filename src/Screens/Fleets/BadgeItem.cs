@@ -12,7 +12,7 @@ public sealed class BadgeItem : Component
 
     [NotCopied] private Action<SpriteDesign>? selectAction { get; set; }
 
-    /// <summary>Fills a list with all that are offered.</summary>
+    /// <summary>Fills a list with all badges on offer.</summary>
     public static void List(SceneObject list, Template cell, Action<SpriteDesign> select)
     {
         list.DestroyChildren();

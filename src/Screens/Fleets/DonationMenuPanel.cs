@@ -32,7 +32,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     private int donationAmount;
     private bool isGiven;
 
-    /// <summary>The item to be given; none for Vorazir. The inventory's cell may show another item by then.</summary>
+    /// <summary>The item to be given; null for Vorazir. The inventory's cell may show another item by then.</summary>
     private QVMainItem? Item { get; set; }
 
     private int Available => Item?.QuantityAvailable ?? UserManager.Vorazir;

@@ -23,7 +23,7 @@ public sealed partial class StarbasePanel
     public Label donateItemQuantityText = null!;
     public Label donateWorthText = null!;
 
-    /// <summary>None for Vorazir.</summary>
+    /// <summary>Null for Vorazir.</summary>
     private QVMainItem? selected;
 
     /// <summary>How much is given. Large amounts are round numbers, or all there is.</summary>

@@ -106,7 +106,7 @@ public sealed class GSMissionLayerCanvas : Component
         if (place.X != x) openCard.LocalPosition = place with { X = x };
     }
 
-    /// <summary>Where an edge lies, seen from here.</summary>
+    /// <summary>The place of an edge, seen from here.</summary>
     private float XOf(SceneObject frame, float edge)
     {
         var point = frame.ToWorldPoint(new Vector3(edge, 0, 0));

@@ -34,7 +34,7 @@ public sealed class GSPlanetRotate : Component
             distance = new Vector2(place.X, place.Y).Length();
             home = (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360;
         }
-        // The other planets may have turned already. One that comes later takes its place among them.
+        // The other planets may already have turned. One that comes later takes its place among them.
         angle = (home + (Ring()?.Turned ?? 0)) % 360;
         Tweens.Current.StopFor(this);
         Speed = SweepSpeed;

@@ -12,7 +12,7 @@ public sealed class GalaxyHud : MapPart
 {
     /// <summary>
     /// Angles of the camera, in degrees: at the first the names of stars begin to fade, at the second they would be
-    /// gone. The map isn't seen from so far.
+    /// gone. The map is never seen from that far away.
     /// </summary>
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
     private const int MinLevelForTournaments = 2;
@@ -26,7 +26,7 @@ public sealed class GalaxyHud : MapPart
 
     public PlayerStanding standing = null!;
 
-    /// <summary>Shown while the hull isn't whole.</summary>
+    /// <summary>Shown while the hull is damaged.</summary>
     public SceneObject hpRepairIcon = null!;
 
     /// <summary>How long this month's tournament still lasts.</summary>
@@ -46,7 +46,7 @@ public sealed class GalaxyHud : MapPart
     /// <summary>A glint on a star that is known.</summary>
     public Template gsFlareEffectPref = null!;
 
-    /// <summary>The distance for which the stars were last drawn; none when they must be drawn again.</summary>
+    /// <summary>The distance for which the stars were last drawn; null when they must be drawn again.</summary>
     private float? shownDistance;
 
     private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
@@ -143,12 +143,12 @@ public sealed class GalaxyHud : MapPart
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
-        if (TutorialManager.NeedsRepair) Lead(hpRepairIcon);
+        if (TutorialManager.NeedsRepair) PointAt(hpRepairIcon);
         yield return Wait.Until(static () => !TutorialManager.NeedsRepair);
-        Lead(pvpButton.Object);
+        PointAt(pvpButton.Object);
     }
 
-    private void Lead(SceneObject goal)
+    private void PointAt(SceneObject goal)
     {
         if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay)
             GuideController.Instance.ForceArrowTarget(goal);
@@ -225,7 +225,7 @@ public sealed class GalaxyHud : MapPart
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
+            tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().CapitalizeFirst()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
     }

@@ -19,10 +19,10 @@ public sealed class GalaxyMapListData
     /// <summary>Shown in yellow: what comes once, what all players share, and stars not wholly explored.</summary>
     public bool IsSpecial { get; private init; }
 
-    /// <summary>The mission whose attempts of the day the line shows; none where they aren't counted.</summary>
+    /// <summary>The mission whose attempts of the day the line shows; null if they aren't counted.</summary>
     public MissionDesign? Mission { get; private init; }
 
-    /// <summary>The owner of a star, as far as the player knows; none for a line that isn't about a star.</summary>
+    /// <summary>The owner of a star, as far as the player knows; null for a line that isn't about a star.</summary>
     public (string Name, SpriteDesign? Badge)? Owner { get; private init; }
 
     public bool isExpanded { get; set; }

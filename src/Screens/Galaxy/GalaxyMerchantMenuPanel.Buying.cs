@@ -60,7 +60,7 @@ public sealed partial class GalaxyMerchantMenuPanel
         UpdateUI();
         AlertController.ShowAlert("Purchase Successful".Translate(), "You have purchased {0} for {1}!".Filled(
             $"<color=lime>{offer.Reward.Counted(offer.Reward.Written)}</color>",
-            $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
+            $"<color=yellow>{offer.Cost.Counted(offer.Cost.Written)}</color>"));
     }
 
     private static string Question(TraderOffer offer) =>

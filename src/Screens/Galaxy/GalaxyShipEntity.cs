@@ -24,7 +24,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private int lastPassed, failedMarkerUpdates;
     private bool updatingData;
 
-    /// <summary>None for a marker's ship.</summary>
+    /// <summary>Null for a marker's ship.</summary>
     [NotCopied] public QVShip? shipModel { get; private set; }
 
     /// <summary>The marker that stands for the ship at a star.</summary>

@@ -14,7 +14,7 @@ public sealed class Route : Graphic
     /// <summary>Units a second; at 0 the dots stand still.</summary>
     public float speed;
 
-    /// <summary>The colour at the end, into which the first one blends; none for a single colour.</summary>
+    /// <summary>The colour at the end, into which the first one blends; null for a single colour.</summary>
     public Color? EndColor { get; set; }
 
     /// <summary>The room that stays free at both ends for the stars.</summary>

@@ -35,10 +35,10 @@ public sealed partial class StarMap : MapPart
     public Dictionary<int, GalaxyMarkerEntity> systemMarkerEntitiesDictionary { get; } = [];
     public Dictionary<int, GalaxyShipEntity> markerShipEntitiesDictionary { get; } = [];
 
-    /// <summary>The map is so near that the times of ships can be read.</summary>
+    /// <summary>The map is near enough for the times of ships to be read.</summary>
     [NotCopied] public bool IsNear { get; private set; }
 
-    /// <summary>None before the map is built.</summary>
+    /// <summary>Null until the map is built.</summary>
     [NotCopied] public GalaxyShipEntity? playerShipEntity { get; private set; }
 
     public SystemNodeEntity? Node(int starSystemId) => systemNodeEntitiesDictionary.GetValueOrDefault(starSystemId);
@@ -126,7 +126,7 @@ public sealed partial class StarMap : MapPart
         node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
     }
 
-    /// <summary>Lights along a journey, the present link in another colour.</summary>
+    /// <summary>Lights along a journey, the current link in another colour.</summary>
     public List<GSBeam> Beams(GalaxyPath journey, Color present, Color later)
     {
         var beams = new List<GSBeam>();

@@ -167,8 +167,8 @@ public sealed class SystemInfo : MapPart
     private void ShowLinks(QVMainShip ship)
     {
         var (from, to) = EndsOf(ship);
-        Lead(origin, from);
-        Lead(destination, to);
+        Link(origin, from);
+        Link(destination, to);
         origin.Object.Active = from != null && from != to;
     }
 
@@ -184,7 +184,7 @@ public sealed class SystemInfo : MapPart
             : "Currently travelling from {0} to {1}.".Filled(Yellow(from), Yellow(to));
     }
 
-    private void Lead(Button button, StarSystemDesign? star)
+    private void Link(Button button, StarSystemDesign? star)
     {
         button.Object.GetBelow<Label>()!.Text = star?.StarSystemTitle ?? "";
         button.Clicked.Clear();

@@ -25,7 +25,7 @@ public sealed class SystemSelection : MapPart
     /// <summary>The chosen star.</summary>
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
 
-    /// <summary>The closer look at it; none until the map stands still.</summary>
+    /// <summary>The closer look at it; null until the map stands still.</summary>
     public GSMissionControllerCanvas? Chosen => chosen.OrNull();
 
     /// <summary>

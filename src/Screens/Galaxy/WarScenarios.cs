@@ -80,7 +80,8 @@ public sealed class StarProtected : WarScenario
 }
 
 /// <summary>
-/// Planned by a player who has to wait after the last war, and whose fleet was here lately: all that the panel can say.
+/// Planned by a player who has to wait after the last war, and whose fleet was here recently: everything that the panel
+/// can say.
 /// </summary>
 public sealed class InvasionPlanned : WarScenario
 {

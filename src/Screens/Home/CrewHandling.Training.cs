@@ -43,7 +43,7 @@ public sealed partial class CrewHandling
     private static QVResourceGroup RushPrice(CharacterMainEntity crew) =>
         SharedManager.RushPrice(crew.Character.TrainingTimeRemaining, Haste.Training).ToVorazirObject();
 
-    /// <summary>Stored boost goes first, where there is any.</summary>
+    /// <summary>Stored boost goes first, if there is any.</summary>
     private static void AskToRush(CharacterMainEntity crew)
     {
         var price = RushPrice(crew);

@@ -16,7 +16,7 @@ public sealed partial class CrewHandling : HomePart
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
         if (button.Get<CharacterEntity>() is not { } crew) return;
-        switch (crew is CharacterUIEntity ? shelf.Feel(button, type, data) : type)
+        switch (crew is CharacterUIEntity ? shelf.Handle(button, type, data) : type)
         {
             case PointerKind.Click when hand.IsAlive(): break;
             case PointerKind.Click when crew is CharacterUIEntity: CharacterMenuPanel.Open(crew.Object); break;

@@ -22,7 +22,7 @@ public sealed partial class HomeViews : HomePart
     /// <summary>Covers the rooms while they can't be seen, or are only looked at behind the paint.</summary>
     public PointerEvents closedHull = null!;
 
-    /// <summary>None until it is built.</summary>
+    /// <summary>Null until it is built.</summary>
     [NotCopied] public ShipMainEntity? playerShipEntity { get; private set; }
 
     /// <summary>Everything is built.</summary>
@@ -117,7 +117,9 @@ public sealed partial class HomeViews : HomePart
     /// <summary>Whether the display reacts to the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
-    /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
+    /// <summary>
+    /// Plays the music of what is shown, for example after something with music of its own has closed.
+    /// </summary>
     public static void PlayMusic()
     {
         var atHome = Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene";

@@ -16,7 +16,7 @@ public sealed partial class ItemHandling
     private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
-    /// <param name="Name">None if letting go only says why it can't be done.</param>
+    /// <param name="Name">Null if letting go only says why it can't be done.</param>
     private sealed record Drop(string? Name, Action Do);
 
     public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -25,7 +25,7 @@ public sealed partial class ItemHandling
                 is not { item: { } item } touched)
             return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
-        else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
+        else if (shelf.Handle(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
             Carry(data, item, fitted: null, over => FindDrop(touched, item, over));
     }
 

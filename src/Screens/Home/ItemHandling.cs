@@ -46,7 +46,7 @@ public sealed partial class ItemHandling : HomePart
 
     public void OpenItemOptionsMenu(EquipmentInventoryItem cell) => Open(cell);
 
-    /// <summary>Offers to use the item on this crew member, or else to throw it away.</summary>
+    /// <summary>Offers to use the item on this crew member, or otherwise to throw it away.</summary>
     public void UseItemOnCrew(EquipmentInventoryItem cell, CharacterEntity crew)
     {
         if (cell.item is not { } item) return;
@@ -62,7 +62,7 @@ public sealed partial class ItemHandling : HomePart
         if (cell.item is { } item) AskToEjectItem(item);
     }
 
-    /// <summary>None while another item's options are open.</summary>
+    /// <summary>Null while another item's options are open.</summary>
     private static ItemOptionsMenuPanel? Open(EquipmentInventoryItem cell)
     {
         if (cell.item is not { } item || Hud.inventory.LeaveFor(item, cell) is not { } panel) return null;

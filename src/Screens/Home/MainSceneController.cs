@@ -73,7 +73,7 @@ public sealed partial class MainSceneController
     public SceneObject? starbase => guests.starbase;
     public void UpdateDropshipSale() => guests.UpdateDropshipSale();
 
-    /// <summary>Where purchases need no store, its receipts mean nothing.</summary>
+    /// <summary>If purchases need no store, its receipts mean nothing.</summary>
     public void ValidateIAP()
     {
         if (!BankButtonGeneric.IsFree) IAPManager.Instance.ValidateMembership();

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the display's templates fill in.</summary>
 public sealed partial class MainSceneUIManager
 {
-    /// <summary>Everything but menus, and what is above that.</summary>
+    /// <summary>Everything but menus, and the layer above it.</summary>
     public SceneObject uiLayer = null!;
     public SceneObject foreLayer = null!;
 
@@ -32,7 +32,7 @@ public sealed partial class MainSceneUIManager
     public StatusBarPanel hpPanel = null!;
     public StatusBarPanel shieldPanel = null!;
 
-    /// <summary>Shown until the hull is whole again.</summary>
+    /// <summary>Shown until the hull is repaired.</summary>
     public Button hpRepairIcon = null!;
     public Image wrench = null!;
     public Label shipRepairTimerText = null!;

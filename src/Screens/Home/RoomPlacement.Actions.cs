@@ -52,7 +52,7 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>
-    /// The design to upgrade a room to; none where it can't be built, nor where a guide or a lesson leads there through
+    /// The design to upgrade a room to; null if it can't be built, or if a guide or a lesson leads there through
     /// "Details".
     /// </summary>
     private static RoomDesign? NextLevel(RoomMainEntity entity)

@@ -41,7 +41,7 @@ public sealed partial class RoomPlacement : HomePart
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
         if (button.Get<RoomEntity>() is not { } room) return;
-        switch (room is RoomUIEntity ? shelf.Feel(button, type, data) : type)
+        switch (room is RoomUIEntity ? shelf.Handle(button, type, data) : type)
         {
             case PointerKind.Click when room is RoomUIEntity card: ShowInfo(card); break;
             case PointerKind.Click:

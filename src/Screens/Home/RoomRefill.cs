@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -12,11 +11,11 @@ public sealed class RoomRefill : HomePart
     /// <summary>What the hull has now, in points.</summary>
     public double ShipCurrentHP => ShipManager.Instance.PlayerShip?.ShipCurrentHP ?? 0;
 
-    /// <summary>How long the hull still needs to repair itself, in seconds; 0 when whole.</summary>
+    /// <summary>How long the hull still needs to repair itself, in seconds; 0 when it is intact.</summary>
     public static int RepairTimeLeft => ShipManager.Instance.PlayerShip is { ShipDesign: { } design } ship
         ? (int)Math.Max(0, (ship.MaxHp / 100 - ship.ShipCurrentHP) * design.RepairTime) : 0;
 
-    /// <summary>Reminds the player when the hull is whole, while the game is behind another window.</summary>
+    /// <summary>Reminds the player when the hull is repaired, while the game is behind another window.</summary>
     public static void RemindOfRepair()
     {
         if (RepairTimeLeft > 0)
@@ -26,7 +25,7 @@ public sealed class RoomRefill : HomePart
         else NotificationController.CancelNotification(NotificationType.HealShip, identifier: 0);
     }
 
-    /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
+    /// <summary>Some rooms are filled for a price, others fill up by themselves and can be sped up.</summary>
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
         if (selected is not RoomMainEntity
@@ -64,9 +63,8 @@ public sealed class RoomRefill : HomePart
             return;
         var cost = RushPriceOf(room);
         if (OfferTopUp(cost)) return;
-        var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(),
-            "Speed up ammo refill for {0}?".Filled(price), () =>
+            "Speed up ammo refill for {0}?".Filled(cost.Counted(cost.Written)), () =>
             {
                 if (!OfferTopUp(cost)) RefillRoomCharges(entity, room);
             });

@@ -11,8 +11,8 @@ public sealed class ShelfDrag
 {
     private ScrollArea? scrolled;
 
-    /// <summary>What is left for the card; none while the list is scrolled.</summary>
-    public PointerKind? Feel(SceneObject card, PointerKind kind, PointerEvent data)
+    /// <summary>Returns what is left for the card to handle; null while the list is scrolled.</summary>
+    public PointerKind? Handle(SceneObject card, PointerKind kind, PointerEvent data)
     {
         if (kind == PointerKind.Scroll)
         {

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The player chooses the captain's gender and one of three looks. The chosen picture grows into the
-/// middle, the others go.
+/// The player chooses the captain's gender and one of three looks. The chosen picture grows into the middle, and the
+/// others disappear.
 /// </summary>
 public sealed class IntroCaptain : Component
 {

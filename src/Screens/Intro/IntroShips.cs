@@ -12,7 +12,7 @@ public sealed class IntroShips : Component
     private const float Chosen = 1, Taken = 1.5f, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50,
         OutOfSight = 9999;
 
-    /// <summary>How much faster the stars fly by in the end.</summary>
+    /// <summary>How much faster the stars fly by at the end.</summary>
     private const float WarpSpeed = 4;
     private const int FirstPurchaseHours = 24;
 
@@ -73,7 +73,7 @@ public sealed class IntroShips : Component
     public void Show(IntroCaptain chosen)
     {
         captain = chosen;
-        // The first ship shown is a random one. Otherwise most players would take the same.
+        // The first ship shown is a random one. Otherwise most players would take the same one.
         ShipChoice = Random.Shared.Next(Math.Max(1, ships.Count));
         confirmShipButton.Interactable = true;
         touchScreen.Object.Active = true;

@@ -17,7 +17,7 @@ public sealed class ThrusterAnimator1 : Component
     private Image image = null!;
     private float animationDist;
 
-    /// <summary>None for a ship without an engine.</summary>
+    /// <summary>Null for a ship without an engine.</summary>
     public static ThrusterAnimator1? CreateThrusters(SceneObject ship, ShipDesign hull)
     {
         if (AnimationManager.GetAnimationByID(hull.ThrustLineAnimationId) is not { } animation) return null;

@@ -11,7 +11,7 @@ public sealed partial class AmmoCraftingMenuPanel
     private const float RetryTime = 0.1f;
 
     /// <summary>
-    /// The items that such rooms build, some only for higher levels; none while the server is repairing them.
+    /// The items that such rooms build, some only for higher levels; null while the server is repairing them.
     /// </summary>
     private List<QVItem>? validItems;
     private AmmoSpace space;

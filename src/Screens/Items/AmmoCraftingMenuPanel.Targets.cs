@@ -97,7 +97,8 @@ public sealed partial class AmmoCraftingMenuPanel
     }
 
     /// <summary>
-    /// The queue as it would be with all that is missing, as far as there is room, and the price of what was added.
+    /// The queue as it would be with everything that is missing, as far as there is room, and the price of what was
+    /// added.
     /// </summary>
     private (List<QVResourceGroup> Queue, OrderedDictionary<CurrencyType, int> Costs) Missing(QVMainRoom room)
     {

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed class AmmoQuantityPanel : Component
 {
     /// <summary>
-    /// The slider takes their place. They stay, unseen, to feel when the one that was held is let go.
+    /// The slider takes their place. They stay, invisible, to notice when the one that was held is let go.
     /// </summary>
     public SceneObject cards = null!;
     public Label quantityPanelTitleText = null!, quantityAmountText = null!;

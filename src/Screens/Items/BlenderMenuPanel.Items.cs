@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the DNA can be turned into.</summary>
 public sealed partial class BlenderMenuPanel
 {
-    /// <summary>The rarity of the items that are shown; none for all that are open.</summary>
+    /// <summary>The rarity of the items that are shown; <c>None</c> for all that are unlocked.</summary>
     private Rarity currentUnlockRarity = Rarity.None;
     private int currentPurchaseQuantity = 1;
     private ItemDesign? selectedItemDesign;

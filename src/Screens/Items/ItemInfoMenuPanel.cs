@@ -38,7 +38,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     /// </summary>
     [PerSession] public static partial QVMainItem? selectedItem { get; set; }
 
-    /// <summary>The very piece that is shown; none where only its design is explained.</summary>
+    /// <summary>The very piece that is shown; null if only its design is explained.</summary>
     protected virtual QVMainItem? Piece => selectedItem;
     protected virtual ItemDesign? Design => Piece?.ItemDesign;
 

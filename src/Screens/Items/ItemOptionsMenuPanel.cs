@@ -31,7 +31,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     private static QVMainShip? Ship => ItemPart.Ship;
 
-    /// <summary>None while another item's options are open.</summary>
+    /// <summary>Null while another item's options are open.</summary>
     /// <param name="cell">Where the item was touched, if it was in the inventory.</param>
     /// <param name="combined">Runs once, after the item was combined.</param>
     public static ItemOptionsMenuPanel? Open(QVMainItem item, EquipmentInventoryItem? cell = null,

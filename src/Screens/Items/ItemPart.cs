@@ -6,15 +6,15 @@ namespace Quorvane.Screens;
 /// <summary>A part of an item's panel with a job of its own.</summary>
 public abstract class ItemPart : Component
 {
-    /// <summary>None from the moment the panel closes, which stops a second tap: don't keep it.</summary>
+    /// <summary>Null from the moment the panel closes, which stops a second tap: don't keep it.</summary>
     protected static QVMainItem? selectedItem => ItemInfoMenuPanel.selectedItem;
 
     internal static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>None outside the home scene.</summary>
+    /// <summary>Null outside the home scene.</summary>
     internal static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNull();
 
-    /// <summary>Gone when an answer comes late: ask for <c>this.IsAlive()</c> first.</summary>
+    /// <summary>May be gone when a late answer arrives: check <c>this.IsAlive()</c> first.</summary>
     internal ItemOptionsMenuPanel Panel => Object.GetAbove<ItemOptionsMenuPanel>()!;
 
     /// <summary>
@@ -75,7 +75,7 @@ public abstract class ItemPart : Component
     }
 
     /// <summary>One step beyond an end leads to the other.</summary>
-    /// <param name="otherwise">The answer where there is nothing to choose.</param>
+    /// <param name="otherwise">The result if there is nothing to choose.</param>
     protected static int Around(int index, int count, int otherwise)
     {
         if (count == 0) return otherwise;

@@ -8,7 +8,7 @@ internal readonly record struct CannotUse(string Title, string Message, bool IsE
 /// <summary>What the use button does for one kind of item.</summary>
 internal sealed record ItemUse
 {
-    /// <summary>None when it can be used.</summary>
+    /// <summary>Null when it can be used.</summary>
     public Func<ItemDesign, CannotUse?> Refused { get; init; } = static _ => null;
 
     /// <summary>Opens something else in place of a question.</summary>

@@ -4,13 +4,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Makes spent items whole again.</summary>
+/// <summary>Repairs spent items.</summary>
 public sealed partial class RepairMenuPanel : MenuPanel
 {
     private int repairAmount;
     private QVItem? repairedQvItem;
 
-    /// <summary>The price of one piece; none when it is free.</summary>
+    /// <summary>The price of one piece; null when it is free.</summary>
     private QVResourceGroup? repairCost;
 
     public Label descriptionText = null!, sourceAmountText = null!, targetAmountText = null!, totalCostText = null!;

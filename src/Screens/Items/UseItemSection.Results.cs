@@ -96,7 +96,7 @@ public sealed partial class UseItemSection
                 news.Message.Filled($"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
             // The panel stays open while a crew member is left who can use the item. One who has hatched
             // or is rested can't.
-            if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
+            if (usedItem.QuantityAvailable < 1 || !CrewFor(usedItem).Any()) CloseIfOpen();
             else if (this.IsAlive()) RefreshValidUseItemCharacters();
         }
         else

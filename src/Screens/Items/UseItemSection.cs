@@ -83,12 +83,12 @@ public sealed partial class UseItemSection : ItemPart
             : null;
         currentUseTargetType = ItemUseTargetType.Character;
         validUseItemCharacters.Clear();
-        validUseItemCharacters.AddRange(WhoTakes(item));
+        validUseItemCharacters.AddRange(CrewFor(item));
         OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)),
             closeAction: null);
     }
 
-    private static IEnumerable<QVCharacter> WhoTakes(QVItem item) => AllCrew()
+    private static IEnumerable<QVCharacter> CrewFor(QVItem item) => AllCrew()
         .Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item));
 
     /// <summary>The item was dropped on a crew member.</summary>

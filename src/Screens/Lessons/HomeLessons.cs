@@ -83,7 +83,7 @@ public sealed class HomeLessons : HomePart
 
     /// <summary>
     /// Some lessons can't begin at once: minerals for the next ship come slowly, its name is shown for a while, and the
-    /// next battle needs a hull that is whole.
+    /// next battle needs an intact hull.
     /// </summary>
     private static void TryAgain(TutorialStep next)
     {
@@ -103,7 +103,7 @@ public sealed class HomeLessons : HomePart
         TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
     }
 
-    /// <summary>Goods that wait to be collected would cover the crew that a lesson is about.</summary>
+    /// <summary>Goods that are waiting to be collected would cover the crew that a lesson is about.</summary>
     private static void HideGoods()
     {
         foreach (var room in Ship()?.roomEntities ?? [])
@@ -116,7 +116,7 @@ public sealed class HomeLessons : HomePart
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral =>
             RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
-        // A stowed captain can't be tapped, so the ship asks for the lesson, which is then passed over.
+        // A stowed captain can't be tapped, so the ship asks for the lesson, which is then skipped.
         TutorialStep.SelectUpgradeCharacter when Ship() is { QVShip.PlayerQVCharacter.RoomId: 0 } ship => ship.Object,
         TutorialStep.WaitBedroomUpgrade =>
             RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,

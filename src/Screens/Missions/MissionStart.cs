@@ -8,7 +8,7 @@ public static class MissionStart
     private const int FirstLesson = (int)TutorialStep.SelectUpgradeCharacter,
         LastLesson = (int)TutorialStep.AdvanceBattleMonitor, BeforeBattle = (int)TutorialStep.TapSecondMission;
 
-    /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
+    /// <param name="messageId">The message that offered it; null for one that the player has chosen.</param>
     public static void Begin(MissionDesign mission, int? messageId = null)
     {
         if (mission.MissionType == MissionDesignType.Instant) DisplayInstantMissionDialog(mission);
@@ -16,7 +16,7 @@ public static class MissionStart
     }
 
     /// <summary>Tells a mission in a scene of its own.</summary>
-    /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
+    /// <param name="messageId">The message that offered it; null for one that the player has chosen.</param>
     public static void StartStorySceneForMission(MissionDesign mission, int? messageId = null)
     {
         StorySceneController.currentMission = mission;
@@ -36,7 +36,7 @@ public static class MissionStart
         });
     }
 
-    /// <summary>Tells a mission in a panel over the present scene.</summary>
+    /// <summary>Tells a mission in a panel over the current scene.</summary>
     /// <param name="closed">Runs when the panel closes, with or without a choice.</param>
     public static void DisplayInstantMissionDialog(MissionDesign mission, Action? closed = null)
     {

@@ -21,7 +21,7 @@ public sealed partial class StorySceneController
     /// </summary>
     private int attempts;
 
-    /// <summary>What was chosen becomes the present step.</summary>
+    /// <summary>What was chosen becomes the current step.</summary>
     public void SelectStoryEvent(QVMissionEvent step) => Choose(step, waits: false);
 
     /// <summary>Goes on in a story where there is nothing to choose.</summary>

@@ -25,7 +25,7 @@ public sealed partial class StorySceneController : ShowcaseScene<StorySceneContr
 
     [PerSession] public static partial MissionDesign? currentMission { get; set; }
 
-    /// <summary>The message that offered the mission; none for one that the player has chosen.</summary>
+    /// <summary>The message that offered the mission; null for one that the player has chosen.</summary>
     [PerSession] public static partial int? currentMissionMessageId { get; set; }
 
     /// <summary>Came by a message. All others were chosen by the player.</summary>

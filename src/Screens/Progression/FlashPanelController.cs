@@ -42,7 +42,7 @@ public sealed class FlashPanelController : Component
         return $"<color=orange>{count} {kind}</color> <color=white>{"Completed".Translate()}!</color>";
     }
 
-    /// <summary>The message keeps what it is about: other tasks may end meanwhile.</summary>
+    /// <summary>The message keeps what it is about: other tasks may end in the meantime.</summary>
     private void CreateFlashPanelWithMessage(string message, TaskManager.TaskContextEnum context)
     {
         var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);

@@ -21,10 +21,10 @@ public sealed class RoomInHand : Component
 
     public RoomDesign Design { get; private set; } = null!;
 
-    /// <summary>The room that moves; none for a new one.</summary>
+    /// <summary>The room that is being moved; null for a new one.</summary>
     public QVRoom? Moving { get; private set; }
 
-    /// <summary>What would happen if it was let go.</summary>
+    /// <summary>What would happen if it were let go now.</summary>
     public RoomSpace.Verdict Verdict { get; private set; } = new(IsInvalid: true);
 
     /// <summary>What is wrong with this place. Outside the ship that needs no words.</summary>

@@ -49,7 +49,7 @@ public sealed partial class RoomMenuPanel
             () => CheckAmmoSkin(room, skin), design, serverPurchase: null, skin));
     }
 
-    /// <summary>A set may dress what the room fires as well.</summary>
+    /// <summary>A set may also dress what the room fires.</summary>
     private static void CheckAmmoSkin(QVRoom room, Skin? skin)
     {
         var set = skin?.SkinSetId ?? room.CurrentSkin?.SkinSetId ?? 0;

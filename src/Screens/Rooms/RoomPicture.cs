@@ -17,8 +17,8 @@ internal static class RoomPicture
     }
 
     /// <summary>
-    /// Lays all of the room over the picture of its inside: frame, doors, sign, name and bars. Without a room only the
-    /// picture is left.
+    /// Adds the rest of the room to the picture of its inside: frame, doors, sign, name and bars. Without a room only
+    /// the picture is left.
     /// </summary>
     public static void ShowWhole(Image picture, RoomDesign? design, Skin? skin = null, bool moves = false)
     {

@@ -128,7 +128,7 @@ public sealed partial class CrateRewardSceneController : ShowcaseScene<CrateRewa
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         explanationText.Text = "Open to receive one of the items displayed above.".Translate();
         if (!design.CanWishlist) return;
-        // The server has counted this crate already, but the player still opens it. The crate that brings the wish
+        // The server has already counted this crate, but the player is still opening it. The crate that brings the wish
         // sets the count back to 0.
         var used = crate.Wishlist?.UseCount ?? 0;
         if (used == 0) used = design.GuaranteedMinDrawCount;

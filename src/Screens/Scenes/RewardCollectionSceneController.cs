@@ -104,7 +104,7 @@ public sealed partial class RewardCollectionSceneController : ShowcaseScene<Rewa
         });
     }
 
-    /// <summary>Rewards that are known already.</summary>
+    /// <summary>Shows rewards that are already known.</summary>
     internal void Show(List<QVResourceGroup> rewards)
     {
         challengeRewards = rewards;

@@ -46,7 +46,7 @@ public sealed class ScratchBoxGenerator : Component
 
     protected override void OnStart() => container.Cover(container.Object.Size);
 
-    /// <summary>A stroke scratches all along the way, also where the pointer was between two frames.</summary>
+    /// <summary>A stroke scratches all along its way, even where the pointer was between two frames.</summary>
     protected override void OnFrame()
     {
         held.Clear();

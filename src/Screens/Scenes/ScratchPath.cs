@@ -1,7 +1,7 @@
 namespace Quorvane.Screens;
 
 /// <summary>
-/// How a card scratches itself: diagonals to and fro, up to the far corner and back, each as long as chance wills.
+/// How a card scratches itself: diagonals to and fro, up to the far corner and back, each of random length.
 /// </summary>
 internal sealed class ScratchPath
 {
@@ -13,7 +13,7 @@ internal sealed class ScratchPath
     /// <summary>The diagonals with which it begins and turns back.</summary>
     private readonly int start, end;
 
-    /// <summary>The present diagonal, and where it ends on either side.</summary>
+    /// <summary>The current diagonal, and where it ends on either side.</summary>
     private int range, low, high;
 
     private int row, column;

@@ -80,7 +80,7 @@ public sealed class BPCardScrollViewController : Component
         scrollRect.Offset = new(Math.Clamp(x, 0, Math.Max(0, end)), 0);
     }
 
-    /// <summary>The line runs on to the bought card, and the next one offers the way to it.</summary>
+    /// <summary>The line runs on to the bought card, and then the next one can be bought.</summary>
     public void RushToNextTierCompletion()
     {
         isRushing = true;

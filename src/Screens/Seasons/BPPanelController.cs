@@ -91,7 +91,7 @@ public sealed partial class BPPanelController : MenuPanel
         SeasonManager.CacheLatestUserPoint();
     }
 
-    /// <summary>The next panel may be there already.</summary>
+    /// <summary>The next panel may already be there.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

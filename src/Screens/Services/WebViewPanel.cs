@@ -11,7 +11,7 @@ public sealed partial class WebViewPanel : MenuPanel
 
     [PerSession] private static partial WebViewPanel? instance { get; set; }
 
-    /// <summary>The place of the page.</summary>
+    /// <summary>Where the page is shown.</summary>
     public SceneObject webObject = null!;
     public Label pageText = null!;
     public InputField _inputFIeld = null!;

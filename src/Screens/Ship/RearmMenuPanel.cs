@@ -39,7 +39,7 @@ public sealed class RearmMenuPanel : MenuPanel
         rearmAllFullText.Active = !plan.HasCost;
     }
 
-    /// <summary>None rearms all.</summary>
+    /// <summary><see cref="AmmoCategory.None"/> rearms everything.</summary>
     public void Rearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The ways to a whole hull: today's free repair, a kit, premium currency, a video.</summary>
+/// <summary>The ways to repair the hull: today's free repair, a kit, premium currency, a video.</summary>
 public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 {
     private const double RefreshTime = 5;
@@ -43,7 +43,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void HideShipRepairsPanel()
     {
-        // An open question could still spend something on a hull that is whole by now.
+        // An open question could still spend something on a hull that is already intact.
         AlertController.HideOptionPanel();
         Object.Destroy();
         var close = closeAction;

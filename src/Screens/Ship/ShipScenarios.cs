@@ -87,7 +87,7 @@ public sealed class RearmOpened : Scenario
     }
 }
 
-/// <summary>A hull with holes, and every way to mend it.</summary>
+/// <summary>A hull with holes, and every way to repair it.</summary>
 public sealed class RepairsOpened : Scenario
 {
     public override void Open(SceneObject canvas)

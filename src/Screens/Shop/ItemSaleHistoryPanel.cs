@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What an item has cost lately, and who sells and has sold it.</summary>
+/// <summary>What an item has cost recently, and who sells and has sold it.</summary>
 public sealed class ItemSaleHistoryPanel : Component
 {
     private const int MaxRows = 3;
@@ -37,7 +37,7 @@ public sealed class ItemSaleHistoryPanel : Component
         LoadCurrent();
     }
 
-    /// <summary>Loads the present offers, also after the player has added one.</summary>
+    /// <summary>Loads the current offers, and again after the player has added one.</summary>
     public void LoadCurrent() => Load(SaleHistoryListFilter.Current);
 
     public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)

@@ -76,7 +76,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
             line += $" (<color=red>{"Warning: Requires ship Lv.{0}+!".Filled(design.MinShipLevel)}</color>)";
         if (IsOwn && !IsSold && Price is { } price)
-            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true)} {price.GetRewardName()}</color>";
+            line += $" {"for".Translate()} <color=yellow>{price.Counted(price.quantity.ToFormattedString(roundUp: true))}</color>";
         return line;
     }
 

@@ -60,7 +60,7 @@ public sealed class MarketSearch : MarketOpen
     }
 }
 
-/// <summary>The panel to sell an item, with what it has cost lately.</summary>
+/// <summary>The panel to sell an item, with what it has cost recently.</summary>
 public sealed class SellItem : HomeOfACaptain
 {
     public override int Frames => 260;

@@ -41,7 +41,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         priceText.Text = "- " + StoreWeek.Text(cents);
         leftAfter = Math.Max(0, left - cents);
         thenText.Text = StoreWeek.Text(leftAfter);
-        // The button is hidden where the server would refuse the purchase.
+        // The button is hidden if the server would refuse the purchase.
         var now = SharedManager.CurrentTime();
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         buyButton.Active = reason == null;
@@ -107,7 +107,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 
     protected override void OnKey(Key key)
     {
-        // Where nothing can be bought, these keys close the dialog, too.
+        // If nothing can be bought, these keys also close the dialog.
         var buys = key is Key.Return or Key.KeypadEnter;
         if ((buys || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) Answer(buys && buyButton.Active);
     }

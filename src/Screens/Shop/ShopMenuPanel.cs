@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All that can be bought for the ship.</summary>
+/// <summary>Everything that can be bought for the ship.</summary>
 public sealed partial class ShopMenuPanel : MenuPanel
 {
     private const int MinLevelForCouncils = 5;

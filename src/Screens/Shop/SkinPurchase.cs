@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -20,8 +19,8 @@ public static class SkinPurchase
         if (set.Cost.Count == 0) Buy(owner, set, setBusy, done);
         else
         {
-            var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture,
-                $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
+            var price = string.Join(" + ", set.Cost.Select(static part =>
+                $"<color=yellow>{part.Counted(part.Written)}</color>"));
             question ??= "Are you sure you want to purchase {0} for {1}?".Filled(
                 $"<color=lime>{set.SkinSetName}</color>", price);
             if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle)

@@ -34,7 +34,9 @@ public sealed partial class DownloadSceneController
             $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
             closeAction: static () => GameController.WantsToQuit = true);
 
-    /// <summary>Whoever closes the alert begins with a new ship, so a backup must be copied back before that.</summary>
+    /// <summary>
+    /// A player who closes the alert begins with a new ship, so a backup must be copied back before that.
+    /// </summary>
     private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
         $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
         closeAction: static () => isKeyLossTold = true);

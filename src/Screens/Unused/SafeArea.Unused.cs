@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Hears of the part of the window that is free of notches and bars, whenever it changes.</summary>
+/// <summary>Gets the part of the window that is free of notches and bars, whenever it changes.</summary>
 public abstract class SafeArea : Component
 {
     private (Rect Area, Vector2 Window, float Scale)? last;

@@ -10,7 +10,7 @@ public sealed class UIStateLook : Component
 {
     public UIStateController.UIStateType state;
 
-    /// <summary>The object that changes; none for the controller's own.</summary>
+    /// <summary>The object that changes; null for the controller's own.</summary>
     public SceneObject? on;
     public Color? color;
     public Sprite? sprite;

@@ -42,10 +42,21 @@ public static class WorldCopies
         return ask.Now.Date.AddDays(1);
     }
 
-    /// <summary>Fails if there is no room to write the world once more.</summary>
+    /// <summary>
+    /// Fails if there is no room to write the world once more. A network share on Windows can't be asked, and counts as
+    /// large enough.
+    /// </summary>
     internal static void EnsureSpace(string world)
     {
-        var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
+        long room;
+        try
+        {
+            room = Device.FreeSpace(Path.GetDirectoryName(world)!);
+        }
+        catch (ArgumentException)
+        {
+            return;
+        }
         if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
     }
 

@@ -35,6 +35,27 @@ public sealed class FriendNewsTests : IDisposable
         Assert.Equal((9, FriendType.Approval, "Ada"), (friend.Id, friend.FriendType, friend.Name));
     }
 
+    /// <summary>Without any list, pages would wait for one until they are closed.</summary>
+    [Fact]
+    public void An_outdated_friend_list_is_better_than_none()
+    {
+        var requests = 0;
+        using var gate = new ManualResetEventSlim();
+        using var server = new WebStub(_ =>
+        {
+            if (Interlocked.Increment(ref requests) > 1) return new WebAnswer("", Status: 502);
+            gate.Wait();
+            return """<ListFriends><Friends><Friend Id="4" FriendUserId="8" FriendType="Friend" /></Friends></ListFriends>""";
+        });
+        ServerAddress.Current = server.Url;
+        UserManager.Instance.GetFriends();
+        game.Until(() => requests == 1);
+        Tell(ActivityType.Invited, isPusher: true, """<Friend Id="9" FriendUserId="7" FriendType="Approval" />""");
+        gate.Set();
+        game.Until(static () => UserManager.Instance.HasFriendList);
+        Assert.Equal(8, UserManager.Instance.userFriends.Single().FriendUserId);
+    }
+
     private static void Tell(ActivityType news, bool isPusher, string argument = "") =>
         MessageManager.newMessageDelegate.Raise((new QVMessage
         {

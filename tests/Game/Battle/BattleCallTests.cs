@@ -48,7 +48,7 @@ public sealed class BattleCallTests : DesignFixture
         Assert.Equal("CreateBattle Success", Create().Message);
         Assert.Equal(5, Battles.currentBattle!.BattleId);
 
-        // Whoever hears nothing still has the old offer.
+        // If no answer arrives, the old opponent stays.
         answer = new WebAnswer("<Create", IsCutOff: true);
         Assert.False(Create().Success);
         Assert.Equal(5, Battles.currentBattle.BattleId);

@@ -6,7 +6,7 @@ public sealed class CrewHealthTests : FightFixture
     [Theory]
     [InlineData(1000, 0, 0, 0, 0, 1000)]
     [InlineData(1000, 0, 0, 0, 20, 800)] // A timed reduction of a fifth.
-    [InlineData(600, 1, 500, 100, 0, 0)] // Blocked whole.
+    [InlineData(600, 1, 500, 100, 0, 0)] // Blocked completely.
     [InlineData(300, 1, 500, 100, 0, -500)] // A block that is larger than the hit heals.
     [InlineData(300, 1, 500, 0, 0, -200)]
     [InlineData(9000, 0, 0, 0, 0, 2000)] // No more than it has.

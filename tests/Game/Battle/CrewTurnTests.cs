@@ -74,7 +74,7 @@ public sealed class CrewTurnTests : FightFixture
     [InlineData(1, 0, 25)] // 25 steps from cell to cell.
     [InlineData(5, 0, 5)]
     [InlineData(1, 5, 5)] // Running, while its breath lasts.
-    [InlineData(0, 0, 0)] // Who can't walk stays.
+    [InlineData(0, 0, 0)] // A crew member who can't walk stays.
     public void Crew_walk_from_cell_to_cell(double walk, int run, int frames)
     {
         Join(1, Person(walk: walk, run: run)).StaminaImprovement = 10;
@@ -226,7 +226,7 @@ public sealed class CrewTurnTests : FightFixture
     [InlineData(100, 200, 50)]
     [InlineData(250, 1000, 20)]
     [InlineData(250, 200, 20)]
-    public void A_ride_takes_as_long_as_its_lift_says(int lift, double hp, int frames)
+    public void How_long_a_ride_takes_depends_only_on_the_lift(int lift, double hp, int frames)
     {
         Join(1, Person(walk: 1));
         Begin(lift, [Design(RoomType.Bridge)], [Design(RoomType.Bridge)]);

@@ -5,7 +5,7 @@ internal sealed partial class DrawnFight
 {
     private const int Missiles = 4, Crafts = 3;
 
-    /// <summary>The ids of items: modules, missiles, crafts, an android, gear, and what saves a ship.</summary>
+    /// <summary>The ids of items: modules, missiles, craft, an android, gear, and what saves a ship.</summary>
     private const int Modules = 5, LastMissile = 7, LastCraft = 9, Android = 10, Gear = 11, Items = 12;
 
     private void HoldDesigns()
@@ -42,7 +42,7 @@ internal sealed partial class DrawnFight
         craft.Capacity %= 4;
         craft.AttackRange = 60 + 8 * craft.AttackRange;
         craft.MissileDesignId += 1;
-        // Those that build crafts build only later ones, or it would never end.
+        // Those that build craft build only later ones, or it would never end.
         craft.CraftAttackArgument = id + 1;
     }
 

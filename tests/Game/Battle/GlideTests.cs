@@ -37,7 +37,7 @@ public sealed class GlideTests : FightFixture
     }
 
     [Fact]
-    public void Crafts_fetched_by_a_beacon_are_shown_there_at_once()
+    public void Craft_fetched_by_a_beacon_are_shown_there_at_once()
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, Speed = 1 });
         var (slow, beacon) = (Squadron(1, CraftAttackType.Default), Squadron(6, CraftAttackType.Beacon));

@@ -37,9 +37,9 @@ public sealed class KnownBattleTests
         // What is new and does nothing yet changes the draws, but needs no version.
         Everything_that_does_nothing_in_battles_is_listed();
         Assert.True(version != Version || sum == Sum,
-            $"Battles end otherwise than in version {Version}: older games would show victories that the server books as defeats. If no rule was to change, one did by mistake. If one was, raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml, and run this test again.");
+            $"Battles end differently than in version {Version}: older games would show victories that the server counts as defeats. If you didn't mean to change a rule, one has changed by mistake. If you did, raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml, and run this test again.");
         Assert.True(version == least,
-            $"<Version> in Directory.Build.props is {version}, and MinimumVersion in content/world/settings.xml {least}. Write the higher one in both, or older games go on fighting by old rules.");
+            $"<Version> in Directory.Build.props is {version}, and MinimumVersion in content/world/settings.xml {least}. Write the higher one in both, or older games will go on fighting by the old rules.");
         Assert.Fail(
             $"Version {version} has no known battles yet. At the top of tests/Game/Battle/KnownBattleTests.cs write Version = \"{version}\" and Sum = \"{sum}\".");
     }
@@ -57,13 +57,13 @@ public sealed class KnownBattleTests
         var idle = kinds.AsParallel().AsOrdered().Where(kind =>
             Enumerable.Range(0, Lot.Idle.Contains(kind) ? BattlesToRest : BattlesToAct)
                 .All(i => Fight(i, kind) == without[kind.GetType()][i].Value)).ToList();
-        var (unknown, busy) = (Told(idle.Except(Lot.Idle)), Told(Lot.Idle.Except(idle)));
+        var (unknown, busy) = (Listed(idle.Except(Lot.Idle)), Listed(Lot.Idle.Except(idle)));
         Assert.True(unknown.Length == 0,
-            $"{unknown} changes no battle. If it has nothing to do there, add it to Idle in tests/Game/Battle/Lot.cs: then it needs no new version. Otherwise it doesn't work yet, or {nameof(DrawnFight)} never lets it.");
+            $"{unknown} changes no battle. If it has nothing to do there, add it to Idle in tests/Game/Battle/Lot.cs: then it needs no new version. Otherwise it doesn't work yet, or {nameof(DrawnFight)} never gives it a chance.");
         Assert.True(busy.Length == 0,
             $"{busy} does something in battles now: take it out of Idle in tests/Game/Battle/Lot.cs.");
 
-        static string Told(IEnumerable<Enum> kinds) =>
+        static string Listed(IEnumerable<Enum> kinds) =>
             string.Join(", ", kinds.Select(static kind => $"{kind.GetType().Name}.{kind}"));
     }
 

@@ -45,7 +45,7 @@ public sealed class OutcomeTests : FightFixture
     [Theory]
     [InlineData(10, OutcomeType.AttackerRetreated)]
     [InlineData(13, OutcomeType.DefenderWon)]
-    public void An_escape_is_decided_by_the_seed_after_its_frame(int frames, OutcomeType outcome)
+    public void The_seed_and_the_frame_decide_whether_an_escape_succeeds(int frames, OutcomeType outcome)
     {
         BeginFight();
         Assert.Equal(50, Own.GetEscapeProbability(Enemy));

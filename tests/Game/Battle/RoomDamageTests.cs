@@ -74,7 +74,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void Crew_reinforces_a_room_at_full_strength()
+    public void Crew_reinforce_an_undamaged_room()
     {
         Begin(Design(RoomType.Laser, power: 10));
         var room = Room(101);

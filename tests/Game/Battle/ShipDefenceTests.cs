@@ -107,7 +107,7 @@ public sealed class ShipDefenceTests : FightFixture
         Run(2);
         Assert.Equal((3, 1, 0), (Room(2).Room!.AssignedPower, Room(3).Room!.AssignedPower, Own.TotalPowerAvailable));
 
-        // A reactor gives what its hit points say; the richest room pays for the loss.
+        // A damaged reactor gives less power, which the room with the most power loses.
         Room(1).TakeDamage(110, 0, false);
         Assert.Equal((2, Own.TotalPowerGenerated), (Room(2).Room!.AssignedPower + Room(3).Room!.AssignedPower, 2));
         Assert.Equal((1, 1), (Room(2).Room!.AssignedPower, Room(3).Room!.AssignedPower));

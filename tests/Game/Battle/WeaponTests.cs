@@ -108,7 +108,7 @@ public sealed class WeaponTests : FightFixture
     }
 
     [Fact]
-    public void A_squadron_loses_one_craft_after_the_other()
+    public void A_squadron_loses_one_craft_after_another()
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
         var hangar = Design(RoomType.Carrier, power: 2);

@@ -29,7 +29,7 @@ public sealed class CrewPriceTests : DesignFixture
     };
 
     [Fact]
-    public void Each_good_crew_member_makes_the_next_dearer()
+    public void Each_good_crew_member_makes_the_next_one_more_expensive()
     {
         Hire(Rarity.Unique, 3);
         Assert.Equal(1300, CrewPrices.Draw(Draw(), ship));
@@ -45,7 +45,7 @@ public sealed class CrewPriceTests : DesignFixture
     }
 
     [Fact]
-    public void A_price_has_a_cap_and_counts_thirty_at_most()
+    public void A_price_has_a_cap_and_counts_at_most_thirty_crew()
     {
         Hire(Rarity.Elite, 40);
         Assert.Equal(3000, CrewPrices.Draw(Draw(cap: 300), ship));
@@ -53,7 +53,7 @@ public sealed class CrewPriceTests : DesignFixture
     }
 
     [Theory, InlineData(500, 1600), InlineData(290, 1200), InlineData(90_000, 5000)]
-    public void The_blender_counts_except_for_premium_draws(int recycled, int price)
+    public void The_blender_raises_the_price_except_for_premium_draws(int recycled, int price)
     {
         ship.AddRoom(new QVMainRoom
         {

@@ -34,7 +34,7 @@ public sealed class CrewStatTests : DesignFixture
     }
 
     [Fact]
-    public void The_ability_wakes_at_level_ten()
+    public void The_ability_is_unlocked_at_level_ten()
     {
         Assert.Equal(0, Member(9).currentStats.ABL);
         Assert.True(Member(9).currentStats.TrueABL > 0);
@@ -80,7 +80,7 @@ public sealed class CrewStatTests : DesignFixture
     }
 
     [Fact]
-    public void Crew_learns_more_on_a_larger_ship_and_everything_on_the_largest()
+    public void Larger_ships_allow_crew_to_reach_higher_levels()
     {
         DesignTables.ShipDesigns.Update(new ShipDesign { ShipDesignId = 1, ShipLevel = 5 });
         bool MayGrow(int level, int ship)

@@ -80,7 +80,7 @@ public sealed class AvailabilityTests : DesignFixture
         Assert.Equal(points, new QVPromotionDesign { RequirementString = requirement }.RequiredPromotionPoints);
 
     [Fact]
-    public void Some_promotions_are_bought_once()
+    public void Some_promotions_can_be_bought_only_once()
     {
         var promotion =
             new QVPromotionDesign { PromotionDesignId = 4, Flags = (int)PromotionDesignFlag.SinglePurchase };
@@ -92,7 +92,7 @@ public sealed class AvailabilityTests : DesignFixture
     }
 
     [Fact]
-    public void News_without_an_end_never_expire()
+    public void News_without_an_end_never_expires()
     {
         Game.Clock.SetDate(Monday);
         Assert.Equal(Monday.AddMonths(1), QVObject.Deserialize<NewsDesign>("<NewsDesign/>").ExpiryDate);

@@ -55,7 +55,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("AntiTeleport", 2, "Anti-Teleport", "Crew Damage(%)", "Range")]
     [InlineData("Carrier", 0, "Carrier", "Capacity", "Deploy Limit")]
     [InlineData("carrier", 0, "None", "Capacity", "Range")]
-    public void Room_figures_are_named_by_the_kind_of_room(string type, int variant, string name, string capacity,
+    public void Names_of_room_stats_depend_on_the_type_of_room(string type, int variant, string name, string capacity,
         string range)
     {
         var room = QVObject.Deserialize<RoomDesign>($"<RoomDesign RoomType='{type}' RoomVariantType='{variant}'/>");
@@ -70,6 +70,10 @@ public sealed class DesignRuleTests : DesignFixture
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
         Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000).Counted("10K"));
+
+        Label.Translator = static key => key == "{0} {1}" ? "{1}×{0}" : key;
+        Assert.Equal("Unknown Item×2",
+            new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = 7 }.Counted("2"));
     }
 
     [Fact]

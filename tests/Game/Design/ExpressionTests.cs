@@ -71,7 +71,7 @@ public sealed class ExpressionTests : IDisposable
         Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
 
     [Fact]
-    public void Variables_are_read_anew_at_each_evaluation()
+    public void Variables_are_read_again_at_each_evaluation()
     {
         var expression = new Parser().Parse("a && b > 1");
         Assert.False(expression.GetResult());
@@ -84,7 +84,7 @@ public sealed class ExpressionTests : IDisposable
     }
 
     [Fact]
-    public void And_stops_at_the_first_false_and_xor_asks_all()
+    public void And_stops_at_the_first_false_value_and_xor_evaluates_all()
     {
         var asked = 0;
         var failing = new DelegateBool(() => ++asked > 0);
@@ -95,7 +95,7 @@ public sealed class ExpressionTests : IDisposable
     }
 
     [Fact]
-    public void Sums_are_flat()
+    public void Nested_sums_are_flattened()
     {
         INumberProvider a = new ConstantNumber(1), b = new ConstantNumber(2), c = new ConstantNumber(3);
         Assert.Equal([a, b, c], new OperationAdd(a, new OperationAdd(b, c)).inputs);

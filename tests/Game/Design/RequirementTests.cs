@@ -98,7 +98,7 @@ public sealed class RequirementTests : IDisposable
         Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
 
     [Fact]
-    public void A_broken_text_is_never_met() =>
+    public void An_unreadable_condition_is_never_met() =>
         Assert.Equal("Special requirements not met to unlock this ship.",
             RequirementsHelper.GetUnsatisfiedRequirementsString(QVRequirementSet.ParseRequirementSets("shiplevel>=")));
 

@@ -92,7 +92,7 @@ public sealed class RouteTests : ShipFixture
     }
 
     [Fact]
-    public void A_neighbour_opens_when_the_star_below_the_ship_is_done()
+    public void A_neighbour_opens_when_the_ships_current_star_is_explored()
     {
         Stars(2);
         Link(1, 2, 100);

@@ -31,7 +31,7 @@ public sealed class AmmoTargetTests : DesignFixture
     [Theory]
     [InlineData(5, 5, 4)]
     [InlineData(5, 6, 5)]       // there are more than wanted anyway
-    public void A_cancelled_one_is_no_longer_wanted(int target, int have, int expected)
+    public void Cancelled_ammunition_is_no_longer_wanted(int target, int have, int expected)
     {
         List<QVResourceGroup> targets = [Entry(Small, target)];
         AmmoTargets.Lower(targets, Small, have);

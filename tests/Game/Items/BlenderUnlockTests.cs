@@ -24,7 +24,7 @@ public sealed class BlenderUnlockTests
     }
 
     [Fact]
-    public void A_small_room_never_gets_to_the_best()
+    public void A_small_recycler_never_unlocks_the_highest_rarities()
     {
         var capacity = BlenderUnlocks.PriceOf(Rarity.Epic);
         Assert.Equal((Rarity.Epic, Rarity.Epic),

@@ -92,8 +92,8 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     [InlineData(10, true, 1, 1, 500, "5")]
     [InlineData(7, false, 1.5, 0.5, 525, "5.2")]
     [InlineData(0, false, 1, 1, 0, "Miss")]
-    public void A_blow_is_weighed_by_both_sides(double power, bool defends, double dealt, double received, double lost,
-        string shown)
+    public void Damage_depends_on_the_modifiers_of_both_sides(double power, bool defends, double dealt, double received,
+        double lost, string shown)
     {
         var (figure, enemy) = Meet(Person(hp: 50));
         enemy.defending = defends;
@@ -105,7 +105,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     }
 
     [Fact]
-    public void A_defender_takes_the_blows_of_its_side()
+    public void A_defender_takes_the_blows_aimed_at_its_side()
     {
         var (figure, _) = Meet(Person(hp: 50, attack: 1));
         var (defender, meant) = (battle.enemyCharacterEntities[0], battle.enemyCharacterEntities[2]);
@@ -152,7 +152,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     [Theory]
     [InlineData(SpecialAbilityType.DamageToCurrentEnemy), InlineData(SpecialAbilityType.DamageToSameRoomCharacters),
         InlineData(SpecialAbilityType.XmasExplosion), InlineData(SpecialAbilityType.SelfDestruct)]
-    public void An_ability_hurts_as_much_as_it_says(SpecialAbilityType ability)
+    public void An_ability_deals_the_damage_that_its_description_gives(SpecialAbilityType ability)
     {
         var design = Person(hp: 50);
         (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) =

@@ -84,7 +84,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void Only_launched_crafts_are_reported()
+    public void Only_launched_craft_are_reported()
     {
         var ship = new ShipReport();
         ship.AddNewCraftReport(new Craft(3, 0));
@@ -103,7 +103,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void Figures_from_a_report_are_rounded_as_players_see_them()
+    public void Numbers_from_a_report_are_rounded_as_players_see_them()
     {
         var report = Start(singleCells: true);
         var (ours, first, second) =

@@ -20,7 +20,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(0, 100)]
     [InlineData(1, 120)]
     [InlineData(3, 172)]
-    public void Every_win_makes_the_next_entry_dearer(int streak, int fee)
+    public void Every_win_makes_the_next_entry_more_expensive(int streak, int fee)
     {
         CurrentPlayer.Instance = new Fighter(streak, 1);
         Assert.Equal(fee, new ChallengeDesign { EntryFee = 100 }.ConvertedEntryFee);
@@ -30,7 +30,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(4, 1, false)]
     [InlineData(5, 1, true)]
     [InlineData(5, -1, false)]
-    public void Challenges_show_from_a_ship_level_on(int level, int daysLeft, bool isVisible)
+    public void Challenges_are_shown_from_a_certain_ship_level_on(int level, int daysLeft, bool isVisible)
     {
         CurrentPlayer.Instance = new Fighter(0, level);
         var design = new ChallengeDesign
@@ -66,7 +66,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData("BattleFrames", -1, 9600)]
     [InlineData("BattleFrames", 80.9, 80)]
     [InlineData("BattleTime", 90.9, 90)]
-    public void Times_are_shown_as_times(string objective, double score, int shown)
+    public void Scores_that_measure_time_are_shown_as_times(string objective, double score, int shown)
     {
         Designs.Current.Add(_ => new ChallengeDesign
         {

@@ -53,7 +53,7 @@ public sealed class JsonTests : IDisposable
             + string.Concat(Enumerable.Repeat("</a>", 90000))));
 
     [Fact]
-    public void Records_flatten_to_forms()
+    public void Records_are_flattened_to_form_data()
     {
         var pairs = new
         {
@@ -88,7 +88,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void Battle_uploads_travel_enciphered()
+    public void Battle_uploads_are_encrypted()
     {
         var upload =
             new BattleReportRequestApi { battleReport = new() { lastFrame = 7 }, manualCommands = "1|2", z = "9" };

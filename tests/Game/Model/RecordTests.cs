@@ -44,7 +44,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Reward_codes_are_drawn_from_their_letters()
+    public void Redemption_codes_are_random_letters_and_digits()
     {
         var codes = Enumerable.Range(0, 50).Select(_ => RedemptionCode.GenerateCode()).ToArray();
         Assert.All(codes, code => Assert.Matches("^[A-Z0-9]{18}$", code));
@@ -187,7 +187,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("""{"IsUGC":"true","CreatorUserId":"42"}""", false, null)]
     [InlineData("""{"IsUGC":true}""", false, null)]
     [InlineData("no json", false, null)]
-    public void Sets_know_which_player_made_them(string metadata, bool isMade, int? creator)
+    public void Skin_sets_know_which_player_made_them(string metadata, bool isMade, int? creator)
     {
         var set = new SkinSet { Metadata = metadata };
         Assert.Equal((isMade, creator), (set.IsUGCSkinSet(), set.GetUGCCreatedByUserId()));
@@ -299,7 +299,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Engagements_are_named_after_where_they_go()
+    public void Engagements_are_named_after_their_destination()
     {
         var war = QVObject.Deserialize<Engagement>("""
             <Engagement EngagementId="3" EngagementType="Invasion"><AttackingEngagementGroup/><DefendingEngagementGroup><EngagementGroupUsers>

@@ -140,7 +140,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("item:1x[USD*2.5]", 0, "item:1x1")]
     [InlineData("gas:[USD*100]|item:1x[USD/0]", 3, "gas:300|item:1x1")]
     [InlineData("item:1x[2*3]", 4, "item:1x[2*3]")]
-    public void Brackets_are_worked_out(string text, int price, string worked) =>
+    public void Brackets_are_calculated(string text, int price, string worked) =>
         Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
 
     [Theory]

@@ -77,7 +77,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void Long_lists_of_odd_texts_are_read_whole()
+    public void Long_lists_of_odd_texts_are_read_completely()
     {
         // A character that could be taken for the end of a tag, an id of a schema, a comment.
         var items = string.Concat(Enumerable.Repeat("<Crate crateName='level>3'/><!-- <a> -->", 500));

@@ -38,7 +38,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void Research_widens_each_store()
+    public void Research_enlarges_each_store()
     {
         HoldRooms(new RoomDesign
         {
@@ -62,7 +62,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Theory]
     [InlineData(40, false)]
     [InlineData(39, true)]
-    public void A_reward_fits_or_not(int held, bool fits)
+    public void A_reward_must_fit_into_the_store(int held, bool fits)
     {
         HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment },
             new() { ItemDesignId = 2, ItemSpace = 5 },

@@ -28,7 +28,7 @@ public sealed class ShipViewTests : ShipFixture
     [InlineData(false, -37.5, 25, 0, 0)]
     [InlineData(false, 12.6, -12.4, 2, 1)]
     [InlineData(true, -37.5, 25, 3, 0)]
-    public void A_place_has_its_cell(bool flip, double x, double y, int column, int row)
+    public void A_position_is_converted_to_its_cell(bool flip, double x, double y, int column, int row)
     {
         var cell = Show(flip).ConvertPositionToGrid(new(x, y))!;
         Assert.Equal((column, row), (cell.column, cell.row));

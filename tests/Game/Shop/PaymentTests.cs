@@ -31,7 +31,7 @@ public sealed class PaymentTests : DesignFixture
     [InlineData(CurrencyType.Gas, 500, 0), InlineData(CurrencyType.Gas, 501, 1), InlineData(CurrencyType.Mineral, 7, 7),
         InlineData(CurrencyType.Vorazir, 25, 15)]
     [InlineData(CurrencyType.Points, 30, 0), InlineData(CurrencyType.Item, 6, 2), InlineData(CurrencyType.Supply, 3, 3)]
-    public void The_amount_missing_from_a_price(CurrencyType currency, int price, int lack) =>
+    public void The_amount_missing_to_pay_a_price(CurrencyType currency, int price, int lack) =>
         Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
 
     /// <summary>Paid to the last unit, and no further.</summary>

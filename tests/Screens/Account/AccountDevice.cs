@@ -52,7 +52,7 @@ internal sealed class AccountDevice : IDisposable
         return answer.Value!;
     }
 
-    /// <summary>Why the server has refused; none when it hasn't.</summary>
+    /// <summary>Why the server has refused; null when it hasn't.</summary>
     public string? Refusal(Action<Action<QVServerMessage?>> call) => Ask(call)?.Message;
 
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "") =>

@@ -119,13 +119,13 @@ public sealed class AccountTests : IDisposable
         Assert.Contains(Email, panel.loginEmailText.Text);
         panel.loginPasswordTextField.input.Text = Password;
         device.Click(panel.loginPasswordTextField.input);
-        // What is typed holds up no key that follows it.
+        // What is typed doesn't hold up the keys that follow.
         device.Press(Key.End, Key.Return);
         device.Until(() => Users.user.Id == id);
     });
 
     [Fact]
-    public void An_address_is_proved_with_the_mailed_code() => ada.On(device =>
+    public void An_address_is_confirmed_with_the_mailed_code() => ada.On(device =>
     {
         Assert.NotNull(device.Refusal(Users.VerifyEmail));
         Assert.True(Register(device, Email));

@@ -144,7 +144,7 @@ public sealed class AlertTests : IDisposable
         AlertController.HideDisconnectPanel();
         Assert.False(IsDark());
 
-        // A whole hull needs no repairs: they close by themselves.
+        // An intact hull needs no repairs: the panel closes by itself.
         AlertController.ShowShipRepairsPanel();
         game.Frame(1);
         Assert.False(IsDark());

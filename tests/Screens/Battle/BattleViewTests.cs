@@ -33,4 +33,18 @@ public sealed class BattleViewTests
             Assert.InRange(lowest, height / 2f, faces + Edge);
         }
     }
+
+    /// <summary>Nobody commands there, so no faces are shown.</summary>
+    [Fact]
+    public void In_a_replay_the_ships_are_in_the_middle_however_large_the_crew_is()
+    {
+        using var world = new LookWorld();
+        world.Inspect(new BattleLargeCrewWatched(), 1280, 720, static _ =>
+        {
+            var scene = BattleSceneController.Instance!;
+            var own = scene.attackingShipEntity;
+            var middle = scene.view.focusCamera.ToScreen(own.Object.ToWorldPoint(new(0, -own.Risen, 0))).Y;
+            Assert.InRange(middle, 350, 370);
+        });
+    }
 }

@@ -91,7 +91,7 @@ public sealed class WholeBattleTests : IDisposable
         BuildLaser();
         var laser = new RoomRules(ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room =>
             room.RoomDesign!.HasFlag(RoomFlags.RequireTarget)));
-        laser.Delete(laser.Rules[^1], static _ => { }); // Without the rule that aims nobody fires.
+        laser.Delete(laser.Rules[^1], static _ => { }); // Without the aiming rule nobody fires.
         game.Settle();
         game.Click("Battle");
         Arrive("Attack");
@@ -138,7 +138,7 @@ public sealed class WholeBattleTests : IDisposable
         Arrive("GO!");
         Scene.hud.replay.RestartReplay(int.MaxValue);
         Watch();
-        Assert.Equal("", Scene.hud.end.result.sentenceText.Text); // Who watches has no orders to better.
+        Assert.Equal("", Scene.hud.end.result.sentenceText.Text); // A viewer has no orders to improve.
         game.Game.Frames(400);
         var wreck = Scene.attackingShipEntity.Object;
         var place = wreck.ToWorldPoint(new Vector3(wreck.Rect.Center, 0)) + new Vector3(wreck.DrawOffset.Place, 0);
@@ -402,7 +402,7 @@ public sealed class WholeBattleTests : IDisposable
         }
     }
 
-    /// <summary>Meanwhile a captain has attacked in vain, and left his goods.</summary>
+    /// <summary>In the meantime a captain has attacked in vain, and left his goods.</summary>
     [Fact]
     public void A_victory_closed_the_next_day_shows_only_its_own_loot()
     {

@@ -432,6 +432,10 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click(Hand.Middle(game.Hud.messageButton));
         game.Click("Friends");
         game.Click("Accept");
+        game.Type("Hello!");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () =>
+            World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Hello!");
         game.Click(Hand.Middle(World.Current.Find<FriendsChatTab>()!.chatFriendBattleButton.Object));
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         game.Settle();
@@ -455,7 +459,7 @@ public sealed class ChatAtHomeTests : IDisposable
         for (var i = 0; i < 30; i++) Tell(910 + i, ActivityType.None, "Hello?", "");
         Tell(905, ActivityType.Gift, "", "item:70x3");
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
-        // The talk comes with the gift's picture.
+        // The messages appear once the gift's picture is loaded.
         game.Settle();
         var list = World.Current.Find<AllianceChatTab>()!.chatList!.scroller;
         Assert.True(list.IsAtEnd);
@@ -642,8 +646,8 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// Meanwhile somebody takes a piece of another gift. And what the fleet announces is no longer news once it has
-    /// been read.
+    /// Somebody takes a piece of another gift in the meantime. And what the fleet announces is no longer news once it
+    /// has been read.
     /// </summary>
     [Fact]
     public void In_the_fleets_tab_the_chosen_gift_stays_chosen_and_the_button_counts_unread_messages()
@@ -688,7 +692,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Tell($"{UserManager.Instance.user.Id}", 2);
         Assert.False(game.Hud.messageLine.TellsOfGift);
         Assert.Equal(ChatMenuTab.Public, OpenChat());
-        // Whoever leaves the fleet leaves its gift.
+        // A player who leaves the fleet leaves its gift behind.
         Tell("", 3);
         AllianceManager.Instance.ResetCurrentAlliance();
         Assert.False(game.Hud.messageLine.TellsOfGift || game.Hud.notices.ShowsGift);
@@ -751,7 +755,7 @@ public sealed class ChatAtHomeTests : IDisposable
             Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
-    /// <summary>The number leads there whatever is said in public meanwhile.</summary>
+    /// <summary>The number leads there even if something has been said in public since.</summary>
     [Theory]
     [InlineData(MessageType.System, ChatMenuTab.Inbox)]
     [InlineData(MessageType.Private, ChatMenuTab.Friends)]

@@ -30,7 +30,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         {
             if (fights > 1)
             {
-                game.ComeBackAfter(TimeSpan.FromHours(1)); // The ship is whole again.
+                game.ComeBackAfter(TimeSpan.FromHours(1)); // The ship is repaired by then.
                 Open();
             }
             Fight();
@@ -50,7 +50,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
 
     /// <summary>So does the rotating sign at home, which shows one event after another.</summary>
     [Fact]
-    public void A_sign_leads_to_the_event_that_it_tells_of()
+    public void A_sign_leads_to_the_event_that_it_announces()
     {
         var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
         game.Game.Until(() => sign.eventTitleText.Text == "Not a Scratch" && sign.container.Alpha == 1);
@@ -69,7 +69,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     {
         var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
         game.Game.Window.Width = 700;
-        game.Game.Frames(2000); // It is measured anew once all events were told.
+        game.Game.Frames(2000); // It is measured again once all events have been shown.
         game.Game.Until(() => sign is { container.Alpha: 1, eventTitleText.Text: "Rush Hour" });
         Assert.InRange(sign.eventTimeText.SmallestWidth, 1, sign.eventTimeText.Object.Width + 0.5f);
     }

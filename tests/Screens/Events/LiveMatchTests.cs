@@ -105,7 +105,7 @@ public sealed class LiveMatchTests : IDisposable
             .First(static label => label.IsRunning && label.Text is "VICTORY" or "DEFEAT" or "DRAW").Text;
     }
 
-    /// <summary>The other one could come, but does something else.</summary>
+    /// <summary>The other player could join, but does something else.</summary>
     [Fact]
     public void A_player_who_finds_nobody_can_leave_or_gets_a_captain()
     {

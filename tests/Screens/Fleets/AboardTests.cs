@@ -80,9 +80,11 @@ public sealed class AboardTests
         }
     }
 
-    /// <summary>The founder speeds up the yard with the fleet's Vorazir, for the price that the panel names.</summary>
+    /// <summary>
+    /// The founder speeds up the construction with the fleet's Vorazir, for the price that the panel names.
+    /// </summary>
     [Fact]
-    public void A_new_starbase_opens_when_its_shipyard_is_finished()
+    public void A_new_starbase_opens_when_its_construction_is_finished()
     {
         const int Price = 96, FleetOffice = 19001;
         using var game = new HomeGame();

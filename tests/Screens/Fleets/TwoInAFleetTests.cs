@@ -453,7 +453,7 @@ public sealed class TwoInAFleetTests : IDisposable
 
     /// <summary>The member would wait for half an hour in front of a finished starbase.</summary>
     [Fact]
-    public void A_player_in_the_shipyard_goes_home_when_another_member_has_finished_the_starbase()
+    public void A_player_looking_at_an_unfinished_starbase_goes_home_when_another_member_finishes_it()
     {
         var (fleet, starbase) = On(ada, () =>
         {

@@ -103,7 +103,7 @@ public sealed class MapTests
 
     /// <summary>The server has given it: the player needn't ask for it in vain until the next login.</summary>
     [Fact]
-    public void If_the_answer_to_a_find_is_lost_the_game_logs_in_again()
+    public void If_the_answer_to_collecting_a_find_is_lost_the_game_logs_in_again()
     {
         using var home = new HomeGame();
         home.Click("Galaxy");
@@ -448,7 +448,7 @@ public sealed class MapTests
         home.Until(static () => BattleSceneController.Instance!.battle.frames.battleAlreadyEnded, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, BattleManager.Instance.currentBattleReport!.battleOutcome);
         home.LeaveBattle();
-        MenuPanelController.CloseAllMenuPanels(); // the news, which have waited
+        MenuPanelController.CloseAllMenuPanels(); // the news, which was waiting
         Assert.Equal(trophies, UserManager.Instance.user.Trophy);
 
         ship = ShipManager.Instance.PlayerShip!;

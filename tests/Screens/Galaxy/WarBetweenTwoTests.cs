@@ -72,7 +72,7 @@ public sealed class WarBetweenTwoTests
                 JsonSerializer.Serialize(new { @event = "message", data = news }));
             ada.Settle();
             Assert.Equal(7, answer?.AttackingPoints);
-            // A mate has taken the place meanwhile.
+            // Another member has taken the place in the meantime.
             ada.Game.Frames(120);
             Assert.Equal((false, "Your side has a power limit, and your ship would exceed it."),
                 (Panel.joinButton.Object.Active, Panel.middleText.Text));

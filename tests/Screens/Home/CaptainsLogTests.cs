@@ -204,7 +204,7 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
-    public void The_news_open_at_the_newest_and_a_dot_leads_to_each()
+    public void The_news_opens_at_the_newest_item_and_a_dot_leads_to_each()
     {
         using var home = new HomeGame();
         home.Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));

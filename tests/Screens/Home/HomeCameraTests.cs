@@ -52,7 +52,7 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
-    public void In_a_small_window_the_names_of_a_large_ships_rooms_are_whole()
+    public void In_a_small_window_the_names_of_a_large_ships_rooms_fit()
     {
         game.Ask("/TestService/Fly?captain=Memo");
         game.Give("mineral:1");

@@ -18,7 +18,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>An ordinary Wednesday.</summary>
     private static readonly DateTime Noon = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The tables that the first game has fetched: they are the same for all.</summary>
+    /// <summary>The tables that the first game has fetched: they are the same for all players.</summary>
     private static List<(DesignTable Table, string Text, int Version)>? fetched;
 
     private readonly List<Clock> clocks;
@@ -28,9 +28,11 @@ public sealed class HomeGame : IDisposable
 
     /// <param name="fill">Changes the player's ship before the scene opens.</param>
     /// <param name="intro">Stop there: the player has no ship yet.</param>
-    /// <param name="on">Another player's game, whose server this one plays on. The
-    /// last one made has its turn; <see cref="Turn"/> gives it to another.</param>
-    /// <param name="date">The date at which all begins.</param>
+    /// <param name="on">
+    /// Another player's game, whose server this one plays on. The last one made has its turn; <see cref="Turn"/> gives
+    /// it to another.
+    /// </param>
+    /// <param name="date">The date on which everything begins.</param>
     public HomeGame(Action? fill = null, bool intro = false, HomeGame? on = null, DateTime? date = null)
     {
         isHost = on == null;

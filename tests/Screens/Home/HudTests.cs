@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class HudTests
 {
     [Fact]
-    public void A_damaged_hull_offers_its_repair_until_it_is_whole()
+    public void A_damaged_hull_shows_the_repair_button_until_it_is_repaired()
     {
         using var home = new HomeGame();
         var ship = ShipManager.Instance.PlayerShip!;

@@ -12,7 +12,7 @@ public sealed class LoginSummaryTests
         UserManager.Instance.PreviousLastLoginDate = SharedManager.CurrentTime().AddHours(-3);
         Attack(1, OutcomeType.DefenderWon);
         Attack(2, OutcomeType.AttackerWon);
-        Attack(5, OutcomeType.DefenderWon); // The player was told of it last time.
+        Attack(5, OutcomeType.DefenderWon); // The player was told about it last time.
         LoginSummaryMenuPanel.CalculateSummaries();
         var panel = home.Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel))!.Get<LoginSummaryMenuPanel>()!;
         Assert.Equal((2, "200", "100"), (LoginSummaryMenuPanel.defenseBattlesCount, panel.awayEarningsMineralsText.Text,

@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class ResourceMenuTests
 {
     [Fact]
-    public void The_crew_menus_button_leads_to_recruits_and_a_missing_bank_has_no_button()
+    public void The_Vorazir_menu_has_a_button_and_the_crew_menus_leads_to_recruits()
     {
         using var game = new HomeGame();
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Vorazir);

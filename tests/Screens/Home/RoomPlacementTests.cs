@@ -192,7 +192,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_reinforced_hull_counts_as_soon_as_it_stands()
+    public void A_reinforced_hull_counts_as_soon_as_it_is_placed()
     {
         game.Ask("/TestService/Fly?captain=Gant");
         game.Give("mineral:2000");
@@ -315,7 +315,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_lift_has_its_car_as_soon_as_it_stands()
+    public void A_lift_has_its_car_as_soon_as_it_is_placed()
     {
         const int shaft = 8;
         game.Give($"room:{shaft}");

@@ -143,7 +143,7 @@ public sealed class RulesAtHomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the answer is lost: the menu must not show rules that no battle follows
-    public void A_book_is_used_up_once_it_has_been_taught(bool isLost)
+    public void A_book_is_used_up_once_its_rules_have_been_applied(bool isLost)
     {
         game.Give("room:82x1|item:76x3");
         game.Click("Rooms");

@@ -298,7 +298,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     /// <summary>
-    /// On a ship that is large enough for the launcher's next level, with space for all that it builds.
+    /// On a ship that is large enough for the launcher's next level, with space for everything that it builds.
     /// </summary>
     private void FlyUnarmed(string rewards)
     {

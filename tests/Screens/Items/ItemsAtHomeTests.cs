@@ -192,7 +192,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void The_next_item_opens_while_the_panel_of_a_used_up_one_still_leaves()
+    public void The_next_item_opens_while_the_panel_of_a_used_up_one_is_still_closing()
     {
         Give($"item:{Alloy}|item:{SupplyCrate}");
         var options = Options(SupplyCrate);
@@ -224,7 +224,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the answer is lost: only the server knows what has become of it
-    public void A_torn_module_is_mended_in_its_room(bool isLost)
+    public void A_torn_module_is_repaired_in_its_room(bool isLost)
     {
         Give($"item:{TornSandbags}x2|research:11");
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
@@ -247,7 +247,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_torn_modules_the_chosen_one_is_mended()
+    public void Of_two_torn_modules_the_chosen_one_is_repaired()
     {
         Give($"item:{TornSandbags}x2|research:11");
         var rooms = (RoomEntity[])[game.Room(RoomType.Engine), game.Room(RoomType.Bridge)];

@@ -463,7 +463,7 @@ internal sealed partial class Pupil : IDisposable
     {
         var map = GalaxySceneView.Instance.OrNull();
         var opponent = World.Current.Find<InspectUI>();
-        // After losing the second fight, the pupil lets the hull mend first.
+        // After losing the second fight, the pupil waits for the hull to be repaired first.
         if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak
             && opponent is not { IsRunning: true } && Scenes.Current.ActiveName == "MainScene"
             && ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < ship.MaxHp / 100.0)

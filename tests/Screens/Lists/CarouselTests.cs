@@ -99,7 +99,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void A_ticker_rests_runs_and_begins_anew()
+    public void A_ticker_rests_runs_and_starts_again()
     {
         var area = Area<ScrollArea>(100, 20, vertical: false);
         area.ContentObject.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));

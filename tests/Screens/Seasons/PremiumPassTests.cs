@@ -72,7 +72,7 @@ public sealed class PremiumPassTests : IDisposable
         Assert.True(SeasonManager.RushCost > 0);
     }
 
-    /// <summary>Points have come meanwhile: the button names another price.</summary>
+    /// <summary>Points have arrived in the meantime: the button now names another price.</summary>
     [Fact]
     public void Nobody_pays_a_price_that_wasnt_shown()
     {
@@ -101,7 +101,7 @@ public sealed class PremiumPassTests : IDisposable
 
     private void OpenStore()
     {
-        // The season's story has been told.
+        // The season's story has been shown.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         IAPManager.Instance.InitializePurchasing();
         BPPanelController.Open();

@@ -76,7 +76,7 @@ public sealed class SeasonPassTests : IDisposable
 
     private static void Open(HomeGame game, int season)
     {
-        Preferences.Current.SetInt("LastSeenSeasonDesignId", season); // Its story was told.
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", season); // Its story has been shown.
         BPPanelController.Open();
         game.Game.Until(static () => World.Current.Find<BPCardCellViewController>() != null);
         game.Game.Frames(120);

@@ -62,7 +62,7 @@ public sealed class SeasonTaskTests : IDisposable
 
     private void OpenTasks()
     {
-        // The season's story has been told.
+        // The season's story has been shown.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
         game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);

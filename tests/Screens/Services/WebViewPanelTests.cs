@@ -59,7 +59,7 @@ public sealed class WebViewPanelTests : IDisposable
         Assert.Empty(game.Window.Opened);
     }
 
-    /// <summary>Whoever runs the server could otherwise stop the game for hours.</summary>
+    /// <summary>The server's operator could otherwise stop the game for hours.</summary>
     [Fact]
     public void An_endless_page_doesnt_hang_the_game()
     {

@@ -67,7 +67,7 @@ public sealed class SettingsTests : IDisposable
         PCConfiguration.Keep();
         Assert.Equal((int)WindowMode.Windowed, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
 
-        // No window has a width of 0, whoever has stored that.
+        // No window has a width of 0, even if that was stored.
         Preferences.Current.SetInt(PCConfiguration.ResolutionWidthKey, 0);
         PCConfiguration.ApplyGraphicSettings();
         Assert.Equal((1920, 1080), (window.Width, window.Height));

@@ -24,7 +24,7 @@ public sealed class RepairTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void The_advert_is_seen_and_mends_the_hull(bool isWatched)
+    public void The_advert_repairs_the_hull_only_if_it_is_watched(bool isWatched)
     {
         game.Hand.Click(Repairs.adsRepairButton.Object);
         game.Settle();

@@ -49,7 +49,8 @@ public sealed class StoreTests
     }
 
     /// <summary>
-    /// Only the newest receipt is genuine then, and nothing keeps the player from buying something else meanwhile.
+    /// Only the newest receipt is genuine then, and nothing keeps the player from buying something else in the
+    /// meantime.
     /// </summary>
     [Fact]
     public void The_bank_stays_open_when_two_answers_to_a_purchase_are_lost()

@@ -136,7 +136,10 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => IsHome);
     }
 
-    /// <summary>All servers share it, and it is part of the first call's address: none would accept that.</summary>
+    /// <summary>
+    /// All servers share the language, and it is part of the first call's address: no server would accept one this
+    /// long.
+    /// </summary>
     [Fact]
     public void A_language_that_nobody_speaks_keeps_nobody_out()
     {

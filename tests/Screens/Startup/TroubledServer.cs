@@ -46,7 +46,7 @@ internal sealed class TroubledServer : IDisposable
 
     public string Url { get; }
 
-    /// <summary>Asked for each path that was called; none leaves the answer as it is.</summary>
+    /// <summary>Asked for each path that was called; null leaves the answer as it is.</summary>
     public Func<string, Trouble?> Trouble { get; set; } = static _ => null;
 
     public List<string> Asked { get; } = [];
@@ -129,7 +129,7 @@ internal sealed class TroubledServer : IDisposable
     {
         try
         {
-            // This door closes a connection that rested for 15 s. Whoever calls at that moment would lose the call.
+            // This door closes a connection that rested for 15 s. A call at that moment would be lost.
             if (!call.Request.IsWebSocketRequest) call.Response.KeepAlive = false;
             var path = call.Request.Url!.AbsolutePath;
             lock (Asked) Asked.Add(path);

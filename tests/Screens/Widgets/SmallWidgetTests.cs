@@ -107,7 +107,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void Loading_texts_grow_and_begin_anew()
+    public void Loading_texts_grow_and_start_again()
     {
         var label = Thing<Label>();
         var loading = new LoadingText { loadingText = label, preLoadingText = "Wait" };

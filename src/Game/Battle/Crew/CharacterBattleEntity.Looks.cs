@@ -199,14 +199,14 @@ public partial class CharacterBattleEntity
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
         // Both crews use the same places in a room: one of two on the same place steps aside.
         if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
-        barText.OrNull()?.Object.Active = !LiesUnderAttacker;
+        barText.OrNull()?.Object.Active = !IsCoveredByAttacker;
     }
 
     /// <summary>
     /// Two crew members may fight on one spot, where their numbers would cover each other. Only those of the attacking
     /// ship are shown.
     /// </summary>
-    private bool LiesUnderAttacker
+    private bool IsCoveredByAttacker
     {
         get
         {

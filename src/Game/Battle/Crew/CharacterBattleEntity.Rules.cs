@@ -49,7 +49,7 @@ public partial class CharacterBattleEntity
     /// <summary>
     /// Whether later rules have no turn once this one's condition holds. If a rule above has led a crew member away,
     /// its own post may be full, or it may be in a lift, where it can't stay. Then the next rule has a turn, but too
-    /// seldom to count on.
+    /// rarely to count on.
     /// </summary>
     public static bool EndsTurns(ActionTypeDesign action) =>
         action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||

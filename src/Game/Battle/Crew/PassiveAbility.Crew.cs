@@ -172,17 +172,17 @@ internal readonly partial struct PassiveAbility
         }
         returnValue = argument;
         // Option 1 is for stun and frost alone, 2 for poison alone.
-        bool mendsStun = option != 2, mendsPoison = option != 1;
+        bool curesStun = option != 2, curesPoison = option != 1;
         var friend = Friend;
-        var helps = mendsStun && friend.IsPaused || mendsPoison && friend.PoisonCount > 0;
+        var helps = curesStun && friend.IsPaused || curesPoison && friend.PoisonCount > 0;
         if (!helps) return false;
         Activate();
-        if (mendsStun)
+        if (curesStun)
         {
             friend.PauseCount = Part(friend.PauseCount, left);
             friend.StunCount = Part(friend.StunCount, left);
         }
-        if (mendsPoison) friend.PoisonCount = Part(friend.PoisonCount, left);
+        if (curesPoison) friend.PoisonCount = Part(friend.PoisonCount, left);
         return true;
     }
 

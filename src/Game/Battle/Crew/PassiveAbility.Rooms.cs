@@ -43,7 +43,7 @@ internal readonly partial struct PassiveAbility
                 room.AddDamageModToQueue(bonus: option / 100.0, instances: Whole, allowStacking: false);
                 return true;
             case EnhancementType.ReduceRoomStatusSkill when own: return RelieveRoom();
-            case EnhancementType.RepairModuleSkill when own: return MendModule();
+            case EnhancementType.RepairModuleSkill when own: return RepairModule();
             case EnhancementType.SpawnModuleSkill when !crew.IsOnAnotherShip: return FitModule();
             default: return false;
         }
@@ -100,7 +100,7 @@ internal readonly partial struct PassiveAbility
         }
     }
 
-    private bool MendModule()
+    private bool RepairModule()
     {
         foreach (var module in room.modules)
         {

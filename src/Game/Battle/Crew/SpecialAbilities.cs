@@ -27,7 +27,7 @@ public static class SpecialAbilities
             // Also true while the room is cooling down, though the ability can't be used then.
             case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
             case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
-            case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
+            case SpecialAbilityType.HealRoomHp: return isOwn && CanRepair(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return CanBreak(room, isOwn);
             // The button's look asks this, too, so nothing may change here, as it would with GetAttackableCharacter.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
@@ -92,7 +92,7 @@ public static class SpecialAbilities
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 return true;
             case SpecialAbilityType.HealRoomHp:
-                if (!isOwn || !CanMend(room, amount)) return false;
+                if (!isOwn || !CanRepair(room, amount)) return false;
                 room.RepairRoom(amount.RoundToInt(), isCrewRepair: true, maxReinforce: true);
                 room.PoisonCount = 0;
                 room.BreakCount = 0;
@@ -221,7 +221,7 @@ public static class SpecialAbilities
     private static bool CanRush(RoomBattleEntity room, QVRoom record) =>
         record.AssignedPower >= 1 && room.RoomDesign!.ReloadTime >= 1 && !room.IsFullProgress && room.DisableCount <= 0;
 
-    private static bool CanMend(RoomBattleEntity room, double amount)
+    private static bool CanRepair(RoomBattleEntity room, double amount)
     {
         if (room.DisableCount > 0) return false;
         var canReinforce = room.ReinforcedHp < Math.Floor(amount / RoomBattleEntity.ReinforcedPart);

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shots of crafts, and of the support station.</summary>
+/// <summary>Shots of craft, and of the support station.</summary>
 public sealed partial class BattleEffectsController
 {
     /// <summary>Fires a craft's shot. Null if the volley has hit each target that it may.</summary>

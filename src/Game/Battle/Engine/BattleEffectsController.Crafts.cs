@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Squadrons that carriers launch, and those that squadrons spawn.</summary>
 public sealed partial class BattleEffectsController
 {
-    /// <summary>When several crafts fly together, their squadron is drawn larger than its picture.</summary>
+    /// <summary>When several craft fly together, their squadron is drawn larger than its picture.</summary>
     private const float SquadronScale = 2.5f;
 
     /// <summary>The variant of carriers whose squadrons appear at their orbit.</summary>

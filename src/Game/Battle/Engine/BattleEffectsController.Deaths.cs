@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Removes destroyed crafts. They are used again, so everything that aims at one must let go of it.</summary>
+/// <summary>Removes destroyed craft. They are used again, so everything that aims at one must let go of it.</summary>
 public sealed partial class BattleEffectsController
 {
     public void CraftPartDie(CraftPartEntity craft)

@@ -11,7 +11,7 @@ public sealed partial class BattleEffectsController
     private const float TextWidth = 36, TextHeight = 16;
     private const int FlashSize = 24, ShotLightSize = 36;
 
-    private static readonly Color EngineLight = Color.Of(255, 184, 48), MendingLight = Color.Of(70, 208, 122);
+    private static readonly Color EngineLight = Color.Of(255, 184, 48), RepairLight = Color.Of(70, 208, 122);
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -55,14 +55,14 @@ public sealed partial class BattleEffectsController
     private Sprite FlashLight => field ??= PixelLight.Round(FlashSize);
     private Sprite ShotLight => field ??= PixelLight.Round(ShotLightSize);
 
-    /// <param name="tint">The colour of the shot. The light of a white one is that of an engine, or of mending.</param>
-    public void LightShot(Image? light, Color tint, bool mends = false)
+    /// <param name="tint">The colour of the shot. A white one gets the light of an engine, or of a repair.</param>
+    public void LightShot(Image? light, Color tint, bool isRepair = false)
     {
         if (light == null) return;
         light.Enabled = Configuration.LightingFeatureEnabled && !Frames.isUnseen;
         if (!light.Enabled) return;
         light.Sprite ??= ShotLight;
-        if (tint == Color.White) tint = mends ? MendingLight : EngineLight;
+        if (tint == Color.White) tint = isRepair ? RepairLight : EngineLight;
         light.Color = tint.WithAlpha(light.Alpha);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class BattleEffectsController
     }
 
     /// <param name="index">
-    /// Some shots of rooms and crafts give one and others don't. Making them alike would change what they hit.
+    /// Some shots of rooms and craft give one and others don't. Making them alike would change what they hit.
     /// </param>
     private static T? Draw<T>(List<T> list, int id, int index = 0) where T : class =>
         list.Count == 0

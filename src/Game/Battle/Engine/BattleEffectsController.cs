@@ -11,7 +11,7 @@ public sealed partial class BattleEffectsController : Component
     private const int Spares = 64;
 
     /// <summary>
-    /// The numbers of shots that are made ahead of an unseen battle, and of crafts for each squadron.
+    /// The numbers of shots that are made ahead of an unseen battle, and of craft for each squadron.
     /// </summary>
     private const int PooledLasers = 12, PooledRockets = 24, PooledScatters = 8, PooledParts = 3;
 
@@ -66,7 +66,7 @@ public sealed partial class BattleEffectsController : Component
         scatterPool.Fill(PooledScatters);
         var squadrons =
             Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
-        // Some crafts launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
+        // Some craft launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
         craftPool.Fill(Math.Min(squadrons * 4, Spares), static made => made.Get<CraftEntity>()!.MakeParts(PooledParts));
     }
 

@@ -62,7 +62,7 @@ public interface BattleEntityInterface
     int CooldownRemaining { get => 0; set { } }
     int CooldownTime => 0;
 
-    /// <summary>The number of crafts or androids that are out.</summary>
+    /// <summary>The number of craft or androids that are out.</summary>
     int DeployCount => 0;
     int MaxDeploy => 0;
     int AssignedPower => 0;

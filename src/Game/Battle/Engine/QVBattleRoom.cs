@@ -25,7 +25,7 @@ public partial class QVBattleRoom : QVRoom
         }
     }
 
-    /// <summary>The room's status when the battle began: construction has stopped.</summary>
+    /// <summary>The room's status when the battle began: construction stands still during a battle.</summary>
     public override RoomStatus RoomStatus { get; set; }
 
     [NotXml]

@@ -8,14 +8,14 @@ public partial class ShipBattleEntity
     private static readonly List<Grid> NoWay = [];
 
     /// <summary>Roughly how many paths a battle needs, and a length in cells that few of them exceed.</summary>
-    private const int PooledPaths = 256, LongWay = 24;
+    private const int PooledPaths = 256, LongPath = 24;
 
     private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(PooledPaths);
 
     /// <summary>Empty lists for paths that are still to be found.</summary>
     [NotState]
     private readonly Stack<List<Grid>> spareWays =
-        new(Enumerable.Range(0, PooledPaths).Select(static _ => new List<Grid>(LongWay)));
+        new(Enumerable.Range(0, PooledPaths).Select(static _ => new List<Grid>(LongPath)));
 
     /// <summary>
     /// Moves a crew member to a room. If none is given, it is the room that it stands in; outside all rooms, its target

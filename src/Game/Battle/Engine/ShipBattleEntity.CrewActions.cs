@@ -10,7 +10,7 @@ public partial class ShipBattleEntity
         if (crew.CurrentRoom is not { Room: { } record } room) return;
         if (room.GetAttackableCharacter(sameSideWithRoom: crew.IsOnAnotherShip) is { } target) Fight(crew, target);
         else if (crew.IsOnAnotherShip) Sabotage(crew, room, record);
-        else Mend(crew, room, record);
+        else Repair(crew, room, record);
     }
 
     private void Fight(CharacterBattleEntity crew, CharacterBattleEntity target)
@@ -43,8 +43,8 @@ public partial class ShipBattleEntity
         if (!Frames.frameSkipping) crew.MakeSound(ToolVolume);
     }
 
-    /// <summary>Puts out the fire first, then repairs damage. A whole room is reinforced.</summary>
-    private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
+    /// <summary>Puts out the fire first, then repairs damage. An undamaged room is reinforced.</summary>
+    private void Repair(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
     {
         var burns = room.BurningCount >= 1;
         var isDamaged = record.Hp < record.MaxHp;

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds rooms, crew, crafts and missiles. The lists are lent: they are good until the step ends, and
+/// Finds rooms, crew, craft and missiles. The lists are lent: they are good until the step ends, and
 /// must not be changed.
 /// </summary>
 public partial class ShipBattleEntity
@@ -11,7 +11,7 @@ public partial class ShipBattleEntity
     private List<RoomBattleEntity>? roomEntitiesByTypeNone;
 
     /// <summary>
-    /// Shots of the ship's rooms and crafts that are on their way. Those of anti-craft rooms aren't among them.
+    /// Shots of the ship's rooms and craft that are on their way. Those of anti-craft rooms aren't among them.
     /// </summary>
     public List<MissileEntity> deployedMissiles { get; } = new(64);
 

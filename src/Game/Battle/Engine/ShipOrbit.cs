@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The smallest box of cells around a ship's body: crafts circle it.</summary>
+/// <summary>The smallest box of cells around a ship's body: craft circle it.</summary>
 public sealed class ShipOrbit
 {
     private readonly ShipBattleEntity ship;

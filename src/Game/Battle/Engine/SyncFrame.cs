@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>One frame of a battle as the server computed it: ships with everything aboard, shots and crafts.</summary>
+/// <summary>One frame of a battle as the server computed it: ships with everything aboard, shots and craft.</summary>
 public sealed class SyncFrame
 {
     public QVBattleShip? AttackingShip { get; private set; }
@@ -10,7 +10,7 @@ public sealed class SyncFrame
     public List<QVMissile> Missiles { get; } = [];
     public List<QVCraft> Crafts { get; } = [];
 
-    /// <summary>Reads ships, shots and crafts, wherever they are in the text.</summary>
+    /// <summary>Reads ships, shots and craft, wherever they are in the text.</summary>
     public static SyncFrame Read(string xml, int attackingShipId)
     {
         var frame = new SyncFrame();

@@ -3,12 +3,12 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A room that shoots at crafts in its range.</summary>
+/// <summary>A room that shoots at craft in its range.</summary>
 public partial class AntiCraftRoomEntity : WeaponRoomEntity
 {
     private const int TARGET_CHECK_COOLDOWN = 5;
 
-    /// <summary>The crafts in range, by their ids.</summary>
+    /// <summary>The craft in range, by their ids.</summary>
     [LivesWithOwner] private readonly List<CraftInterface> targetCraftArray = [];
 
     /// <summary>The frame of the last search for targets; 0 allows a new one at once.</summary>
@@ -121,7 +121,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (missile.Metadata is { DisableFiring: true }) return;
         if (aimed is CraftEntity { craftParts: [var first, ..] }) aimed = first;
         if (Shoot((GameEntity)aimed) is not { } shot) return;
-        // The volley's damage factor is used up, but doesn't count for crafts.
+        // The volley's damage factor is used up, but doesn't count for craft.
         shot.bonusDamage = 1;
         if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping)
             shot.ChangeColor(new Color(1, 0, 0));
@@ -151,7 +151,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             : BattleFrameController.At(crafts,
                 Frames.GetRandomNumberWithCurrentFrame(crafts.Count, shotsInVolley, index));
 
-    /// <summary>Finds the crafts in range, and aims at the one that the mode prefers.</summary>
+    /// <summary>Finds the craft in range, and aims at the one that the mode prefers.</summary>
     /// <param name="ignoreTargetCraft">False keeps a target that is still in range.</param>
     /// <param name="ignoreFrameCheck">False does nothing for some frames after the last search.</param>
     private void SelectTargetCraft(bool ignoreTargetCraft, bool ignoreFrameCheck)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Launches squadrons of crafts, including those that it has called home.</summary>
+/// <summary>Launches squadrons of craft, including those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
     /// <summary>The part of its reload, one in four, after which a squadron flies again.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Crafts of a squadron: their places in it, and their look.</summary>
+/// <summary>Craft of a squadron: their places in it, and their look.</summary>
 public partial class CraftEntity
 {
     private const string Warp = "WarpAnimation";
@@ -14,7 +14,7 @@ public partial class CraftEntity
     /// <summary>The lines from squadrons that help this one, by the ids of the helpers.</summary>
     [NotState] private readonly Dictionary<int, BuffLinkLine> _activeBufferLinks = [];
 
-    /// <summary>Crafts that were made once. They stay for the next launch.</summary>
+    /// <summary>Craft that were made once. They stay for the next launch.</summary>
     [NotState] private readonly List<CraftPartEntity> hangar = [];
 
     [NotState] private bool isMirrored;
@@ -75,7 +75,7 @@ public partial class CraftEntity
         while (hangar.Count < count) hangar.Add(Templates.Current.Get("Pools/CraftPart").Make<CraftPartEntity>(Object));
     }
 
-    /// <summary>Places the crafts. If there are several, they fly on a circle around the squadron's place.</summary>
+    /// <summary>Places the craft. If there are several, they fly on a circle around the squadron's place.</summary>
     private void Spread()
     {
         float angle = 0, radius = 0;

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A squadron of crafts that fly, fight and return together. Some time after its end the object is used for another
+/// A squadron of craft that fly, fight and return together. Some time after its end the object is used for another
 /// squadron.
 /// </summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
@@ -79,9 +79,10 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         Appear();
         _originSourceRoomEntity = ResolveSourceRoomEntity();
         _flyFramesAfterLaunch = 0;
-        // Rules read the speed before the craft's first turn. A craft from the pool would still have its former one.
+        // Rules read the speed before the craft's first turn. A craft from the pool would still have the speed of its
+        // last use.
         _moveRate = Design.FlightSpeed;
-        // A new squadron counts in hundredths. Once it is hit, the points of its crafts are added up instead.
+        // A new squadron counts in hundredths. Once it is hit, the points of its craft are added up instead.
         SetHP(Design.Hp * 100);
         states = CraftStates.Fly;
         startLocation.Set(sourceEntity.PositionInWorld);

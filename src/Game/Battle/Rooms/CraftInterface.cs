@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A target for shots at crafts: a squadron or one of its crafts.</summary>
+/// <summary>A target for shots at craft: a squadron or one of its craft.</summary>
 public interface CraftInterface
 {
     int Id { get; }

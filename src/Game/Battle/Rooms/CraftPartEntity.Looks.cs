@@ -20,7 +20,7 @@ public partial class CraftPartEntity
     {
         // Less than a tenth would be shown as nothing.
         barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
-        // The numbers of crafts that fly together would pile up. Whole ones need none.
+        // Craft fly so close together that their hit points would overlap, so only damaged ones show them.
         barText.Object.Active = Hp < Design.Hp;
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }

@@ -6,7 +6,7 @@ public partial class CraftPartEntity
     private const double Tired = 0.25;
 
     /// <summary>
-    /// The nearest craft of a ship. All of its crafts in range are put into <see cref="targetCraftArray"/>.
+    /// The nearest craft of a ship. All of its craft in range are put into <see cref="targetCraftArray"/>.
     /// </summary>
     public CraftEntity? GetNearestCraftBelongingToShip(ShipBattleEntity targetShip)
     {

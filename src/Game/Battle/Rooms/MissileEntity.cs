@@ -24,7 +24,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public MissileDesign? missileDesign { get; set; }
     public Skin? missileSkin { get; set; }
 
-    /// <summary>The shot's number in its volley, from 1; 0 for the shots of crafts.</summary>
+    /// <summary>The shot's number in its volley, from 1; 0 for the shots of craft.</summary>
     public int shotInVolley { get; set; }
     [LivesWithOwner] public RoomBattleEntity? firingRoom { get; set; }
     [LivesWithOwner] public CraftPartEntity? firingCraft { get; set; }

@@ -29,7 +29,7 @@ public partial class ModuleBattleEntity
 
     public void SetDestroyedSpriteState()
     {
-        // The animation of a shot would draw the whole module over the broken one.
+        // The animation of a shot would draw the intact module over the broken one.
         animationObjectNew.OrNull()?.Stop();
         if (Item.ItemDesign?.Metadata?.DestroyedSprite is { } sprite && image.IsAlive()) image.SetImageSprite(sprite);
     }

@@ -90,7 +90,7 @@ public partial class RoomBattleEntity
         UpdateUI();
     }
 
-    /// <summary>Reports a missile as used. Crafts and androids are reported as used when they are lost.</summary>
+    /// <summary>Reports a missile as used. Craft and androids are reported as used when they are lost.</summary>
     public void RecordUserItemUsed(bool recordDeployment)
     {
         var item = QVBattleRoom?.AmmoItem;

@@ -12,7 +12,7 @@ public partial class RoomBattleEntity
 
     private readonly List<SceneObject> fireAnimationObjects = [];
 
-    /// <summary>Shows the room destroyed or whole. Its destruction can set off abilities of the crew inside.</summary>
+    /// <summary>Shows the room destroyed or intact. Its destruction can set off abilities of the crew inside.</summary>
     public void DestroyRoom(bool destroy)
     {
         if (Room is not { } record || record.destroyed == destroy) return;

@@ -127,7 +127,7 @@ public static class ConditionValues
     }
 
     /// <summary>
-    /// Counts how many crafts, androids or missiles of a room are out, of the n-th kind of its ship's ammunition.
+    /// Counts how many craft, androids or missiles of a room are out, of the n-th kind of its ship's ammunition.
     /// </summary>
     /// <param name="slot">The kind, from 1; 0 stands for all. Conditions on ammunition count from 0.</param>
     private static void CountDeployed(BattleEntityInterface entity, int slot, out int current, out int most)

@@ -15,7 +15,7 @@ public sealed partial class BattleField : Component
     [LivesWithOwner] public SceneObject attackerLayer = null!;
     [LivesWithOwner] public SceneObject defenderLayer = null!;
 
-    /// <summary>The layer in front of the ships, for shots, crafts, effects and texts.</summary>
+    /// <summary>The layer in front of the ships, for shots, craft, effects and texts.</summary>
     [LivesWithOwner] public SceneObject frontLayer = null!;
 
     [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;

@@ -28,7 +28,7 @@ public sealed class BuffLinkLine : Component
         line.SetPoints(Flat(from!.Position), Flat(to!.Position));
     }
 
-    /// <summary>Whether a craft is flying. Crafts that are gone wait far away for their next flight.</summary>
+    /// <summary>Whether a craft is flying. Craft that are gone wait far away for their next flight.</summary>
     private static bool IsThere(SceneObject? craft) =>
         craft.IsAlive() && craft.Get<MemoryPoolObject>() is null or { InUse: true };
 

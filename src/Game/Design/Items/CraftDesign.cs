@@ -17,14 +17,14 @@ public partial class CraftDesign : QVObject
     /// <summary>The distance that it flies in a step.</summary>
     public double FlightSpeed { get; set; }
 
-    /// <summary>How far from the ship it circles, beyond the least distance of all crafts.</summary>
+    /// <summary>How far from the ship it circles, beyond the least distance of all craft.</summary>
     public int AttackDistance { get; set; }
 
     /// <summary>The distance at which it reaches its target.</summary>
     public int AttackRange { get; set; }
 
     /// <summary>
-    /// The time between two attacks of each of its crafts. A buffer's effect on others lasts as long.
+    /// The time between two attacks of each of its craft. A buffer's effect on others lasts as long.
     /// </summary>
     public int Reload { get; set; }
     public int SpriteId { get; set; }
@@ -41,18 +41,18 @@ public partial class CraftDesign : QVObject
     [UnknownAs(CraftAttackType.Default)] public CraftAttackType CraftAttackType { get; set; } = CraftAttackType.Default;
 
     /// <summary>
-    /// For spawners the id of the crafts that they build, for buffers how much faster others reload, in percent.
+    /// For spawners, the id of the craft that they build; for buffers, how much faster others reload, in percent.
     /// </summary>
     public int CraftAttackArgument { get; set; }
     [UnknownAs(CraftTargetType.Single)] public CraftTargetType CraftTargetType { get; set; } = CraftTargetType.Single;
     [UnknownAs(CraftPathingType.Attack)]
     public CraftPathingType CraftPathingType { get; set; } = CraftPathingType.Attack;
 
-    /// <summary>The number of crafts in the squadron.</summary>
+    /// <summary>The number of craft in the squadron.</summary>
     public int EntityCount { get; set; }
 
     /// <summary>
-    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most this many crafts out.
+    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most this many craft out.
     /// </summary>
     public int Capacity { get; set; }
 

@@ -124,7 +124,7 @@ public partial class ItemDesign : QVObject
     public int SituationDesignId { get; set; }
 
     /// <summary>
-    /// How quickly rooms load it, in percent; 0 counts as 100. Crafts need it: with 0 they fly again without a pause.
+    /// How quickly rooms load it, in percent; 0 counts as 100. Craft need it: with 0 they fly again without a pause.
     /// </summary>
     public int ReloadModifier { get; set; }
 

@@ -51,14 +51,14 @@ public partial class MissileDesign : QVObject
 
     /// <summary>
     /// How far it flies in a step, where a cell is 25 wide. Missiles of a station arrive after this many steps, and
-    /// crafts aim for this many before a beam.
+    /// craft aim for this many before a beam.
     /// </summary>
     public int Speed { get; set; }
 
     /// <summary>The number of shots.</summary>
     public int Volley { get; set; }
 
-    /// <summary>The pause between two shots of a volley; with 0 crafts fire them all at once.</summary>
+    /// <summary>The pause between two shots of a volley; with 0, craft fire them all at once.</summary>
     public int VolleyDelay { get; set; }
     public int LaunchAnimationId { get; set; }
     public int LaunchSoundFileId { get; set; }

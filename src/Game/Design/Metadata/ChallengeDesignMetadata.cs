@@ -14,7 +14,7 @@ public partial class ChallengeDesignMetadata : QVJsonObject
 
     public SpriteDesign? ChallengeSprite => Designs.Find<SpriteDesign>(ChallengeSpriteId);
 
-    /// <summary>The ids of the ships; none if one of them isn't a number.</summary>
+    /// <summary>The ids of the ships; empty if one of them isn't a number.</summary>
     [JsonIgnore]
     public List<int> ShipDesignIdsList
     {

@@ -10,7 +10,7 @@ internal sealed class ColorJson : JsonConverter<Color>
 {
     public override Color Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         reader.GetString() is { } text && text.Split(',') is [var red, var green, var blue, ..]
-            ? ColorText.Read($"{red},{green},{blue}") : throw new JsonException("A colour has three parts.");
+            ? ColorText.Read($"{red},{green},{blue}") : throw new JsonException("A colour must have three parts.");
 
     public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options)
     {

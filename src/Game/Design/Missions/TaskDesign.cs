@@ -16,8 +16,8 @@ public partial class TaskDesign : QVObject
     public ObjectiveType ObjectiveType { get; set; }
 
     /// <summary>
-    /// Which deeds count: for battle reports a value of the report, such as "EnemyCrewDeaths", for destroyed ships the
-    /// race. Otherwise it is empty.
+    /// Which actions count: for battle reports a value of the report, such as "EnemyCrewDeaths", for destroyed ships
+    /// the race. Otherwise it is empty.
     /// </summary>
     public string ObjectiveArgument { get; set; } = "";
     public int ObjectiveAmount { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Conditions of a requirement that belong together: all of them have to be met, or one.</summary>
+/// <summary>Conditions of a requirement that belong together: either all of them have to be met, or just one.</summary>
 public partial class QVRequirementSet
 {
     public RequirementConditionType type { get; internal set; } = RequirementConditionType.Set;

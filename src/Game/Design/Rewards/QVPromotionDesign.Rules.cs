@@ -71,7 +71,7 @@ public partial class QVPromotionDesign
     /// Whether a new purchase is possible after one on that date. Some promotions can be bought each day, others in
     /// each round of several days.
     /// </summary>
-    public bool IsOfferedAnewSince(DateTime date) =>
+    public bool IsOfferedAgainSince(DateTime date) =>
         date < Clock.Current.Utc && !IsSameRound(date, Clock.Current.Utc);
 
     /// <summary>Whether a purchase on one of these dates rules out one on the other.</summary>

@@ -23,7 +23,7 @@ public partial class QVResourceGroup
 
     /// <summary>The name after a number, in the form that the player's language needs there.</summary>
     public string Counted(string number) =>
-        resourceId == 0 ? GetFormatString().Filled(number) : $"{number} {GetRewardName()}";
+        resourceId == 0 ? GetFormatString().Filled(number) : "{0} {1}".Filled(number, GetRewardName());
 
     /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();

@@ -125,7 +125,7 @@ public partial class RoomDesign : QVObject
 
     /// <summary>
     /// What tells rooms of a type apart: an <see cref="AntiTeleportRoomVariant"/>, the stat that a reviver changes, or
-    /// what a booster helps: 0 all rooms, 1 lasers and cannons, otherwise only this <see cref="RoomType"/>. Crafts of a
+    /// what a booster helps: 0 all rooms, 1 lasers and cannons, otherwise only this <see cref="RoomType"/>. Craft of a
     /// hangar with 1 appear at their goal at once. A debuffer needs 0. A trap with 1 is said to stun, but hurts like
     /// the others.
     /// </summary>

@@ -50,7 +50,7 @@ public partial class ConditionTypeDesign : QVObject
     public int OrderIndex { get; set; }
 
     /// <summary>
-    /// For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all. For rooms of all types, 0 in a
+    /// For craft, the number of their <see cref="CraftPathingType"/>, or -1 for all. For rooms of all types, 0 in a
     /// ship's first such condition leaves out those without hit points.
     /// </summary>
     public int ConditionCategoryArgument { get; set; }

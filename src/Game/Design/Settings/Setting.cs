@@ -155,7 +155,9 @@ public partial class Setting : QVObject
     public int MinTrophiesForVorazirTrading { get; set; }
     public int MinPurchaseRewardPointsForVorazirTrading { get; set; }
 
-    /// <summary>The free searches for opponents per day.</summary>
+    /// <summary>
+    /// A search for an opponent costs something once the player has made more than this many that day.
+    /// </summary>
     public int MaxBattleSearches { get; set; }
     public string CostStringToSearch { get; set; } = "";
 

@@ -57,17 +57,17 @@ public partial class DataUnionManager
     /// </summary>
     private Action<DownloadDelegate>[] PlayerLists =>
     [
-        done => AchievementManager.Instance.DownloadAchievements(Told(done)),
+        done => AchievementManager.Instance.DownloadAchievements(HandlerFor(done)),
         done => ResearchManager.Instance.DownloadResearches(done),
-        done => MessageManager.Instance.ListImportantMessagesFromServer(Told(done)),
-        done => GalaxyManager.Instance.DownloadUserStarSystems(Told(done)),
-        done => GalaxyManager.Instance.DownloadStarSystemDetails(Told(done)),
-        done => GalaxyManager.Instance.DownloadMarkerData(Told(done)),
-        done => TaskManager.Instance.DownloadTasks(Told(done)),
+        done => MessageManager.Instance.ListImportantMessagesFromServer(HandlerFor(done)),
+        done => GalaxyManager.Instance.DownloadUserStarSystems(HandlerFor(done)),
+        done => GalaxyManager.Instance.DownloadStarSystemDetails(HandlerFor(done)),
+        done => GalaxyManager.Instance.DownloadMarkerData(HandlerFor(done)),
+        done => TaskManager.Instance.DownloadTasks(HandlerFor(done)),
         done => MissionManager.Instance.DownloadCompletedMissionEvents(done),
         done => SituationManager.Instance.DownloadSituations(done),
         done => UserManager.Instance.DownloadUserSkins(done),
-        done => AllianceManager.Instance.DownloadUserInfrastructureCollections(Told(done)),
+        done => AllianceManager.Instance.DownloadUserInfrastructureCollections(HandlerFor(done)),
         done => ItemManager.Instance.DownloadItems<QVMainItem>((items, message, success, code) =>
         {
             if (success && ShipManager.Instance.PlayerShip is { } ship) items.ForEach(item => ship.AddItemToShip(item));
@@ -83,7 +83,7 @@ public partial class DataUnionManager
         done => CharacterManager.Instance.DownloadCharacterActions(done, ShipManager.Instance.PlayerShip?.ShipId ?? 0),
     ];
 
-    private QVSDownloadCompletionHandler Told(DownloadDelegate done) =>
+    private QVSDownloadCompletionHandler HandlerFor(DownloadDelegate done) =>
         new(Object, (message, success, code, _) => done(message, success, code));
 
     private static List<(string Element, Func<string, Action> Read)> NoOwners() => [];

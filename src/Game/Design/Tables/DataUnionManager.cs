@@ -17,7 +17,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     private static Setting Settings => SettingsManager.Instance.settings;
 
     /// <summary>
-    /// Loads the tables that change seldom, from the device if its copies are current, otherwise from the server.
+    /// Loads the tables that rarely change, from the device if its copies are current, otherwise from the server.
     /// </summary>
     public void CheckLoadStaticDesigns(DownloadDelegate? done = null) => CheckLoad(isDynamic: false, done);
 

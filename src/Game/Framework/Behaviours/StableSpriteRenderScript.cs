@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Keeps an image on a sprite of the asset catalogue, by its key, even if the picture comes only later. It may also
+/// Shows a sprite of the asset catalogue on an image, by its key, even if the picture arrives only later. It may also
 /// have keys for the states of a button on the same object.
 /// </summary>
 public sealed class StableSpriteRenderScript : Component

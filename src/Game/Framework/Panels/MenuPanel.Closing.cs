@@ -37,7 +37,7 @@ public abstract partial class MenuPanel
 
     public virtual void CloseMenu()
     {
-        // Where a lesson asks the player to close the achievements, closing any panel counts.
+        // If a lesson asks the player to close the achievements, closing any panel counts.
         TutorialManager.StepComplete(TutorialStep.CloseAchievementPanel);
         CloseMenu(endAction: null);
     }

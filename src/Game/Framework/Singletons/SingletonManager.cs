@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>A manager of the whole game, reached through <see cref="Instance"/>; it can send server requests.</summary>
 public abstract class SingletonManager<T> : SimpleManager where T : SingletonManager<T>, new()
 {
-    /// <summary>Empty only while the game ends.</summary>
+    /// <summary>Null only while the game ends.</summary>
     public static T Instance => SingletonSlot<T>.Current.Get(static found => found.OnExist())!;
 
     /// <summary>Whether there is an instance. Asking neither searches nor makes one.</summary>

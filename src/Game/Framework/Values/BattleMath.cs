@@ -31,7 +31,7 @@ public static partial class BattleMath
 
     /// <summary>
     /// The shuffle behind random draws that both sides repeat: start + number^1.1 × factor, wrapped to 32 bits, modulo
-    /// <paramref name="modulus"/>. Where the wrapped sum is negative, so is the result.
+    /// <paramref name="modulus"/>. If the wrapped sum is negative, so is the result.
     /// </summary>
     public static int Shuffle(int start, int number, int factor, int modulus) =>
         Remainder(unchecked(start + ToInt(Pow(number, 1.1) * factor)), modulus);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The request for tables that change seldom.</summary>
+/// <summary>The request for tables that rarely change.</summary>
 public sealed class ListAllStaticDesignsApi : DesignVersionsApi
 {
     public int ListFileVersion { get; set; }

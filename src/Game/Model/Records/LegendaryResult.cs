@@ -35,7 +35,7 @@ public class LegendaryResult : QVObject
             LeagueBonusPercentage = 100;
             return;
         }
-        // Each outcome has three numbers: for a hull below half, for one of half or more, and for a whole one.
+        // Each outcome has three numbers: for a hull below half, for one of half or more, and for an undamaged one.
         int? first = OutcomeType switch
         {
             OutcomeType.AttackerWon or OutcomeType.AttackerRetreated => 4,

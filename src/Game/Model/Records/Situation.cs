@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A situation that holds for some time, for all players or for one.</summary>
+/// <summary>A situation that lasts for some time, for all players or for one.</summary>
 public class Situation : QVObject
 {
     /// <summary>The time before its start from which the situation is shown.</summary>

@@ -45,7 +45,7 @@ public class Skin : QVObject
     public List<QVRequirementSet> CombinedRequirementSets => [.. RequirementSets, .. SkinSet?.RequirementSets ?? []];
 
     public RoomDesign? RoomDesign => SkinType == SkinType.RoomSkin ? Designs.Find<RoomDesign>(ReferenceId) : null;
-    /// <summary>Only for skins of crafts. For others it may find a craft that has the same id by chance.</summary>
+    /// <summary>Only for skins of craft. For others it may find a craft that has the same id by chance.</summary>
     public CraftDesign? CraftDesign => Designs.Find<CraftDesign>(ReferenceId);
     /// <summary>Only for skins of missiles, for the same reason.</summary>
     public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(ReferenceId);

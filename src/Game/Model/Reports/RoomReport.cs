@@ -17,7 +17,7 @@ public class RoomReport
     /// <summary>The length of the room's EMP, in frames.</summary>
     public int empDuration;
 
-    /// <summary>Missiles that were fired, but crafts and androids that were lost.</summary>
+    /// <summary>Missiles that were fired, but craft and androids that were lost.</summary>
     public int missilesUsed, craftsUsed, androidsUsed;
     public int activations;
     public int chargesUsed, originalCharges;

@@ -81,7 +81,7 @@ public static class XmlValues
         return read || text.Length == 0;
     }
 
-    /// <summary>Reads ids joined by commas. Blanks don't count.</summary>
+    /// <summary>Reads ids joined by commas. Spaces don't count.</summary>
     public static bool Read(string text, out List<int> value)
     {
         value = [];

@@ -20,7 +20,7 @@ public static class EncryptionHelper
     /// </summary>
     public static string Decrypt(string cipherText, string sharedSecretKey)
     {
-        // Plus signs that went through an address come back as blanks.
+        // Plus signs that went through an address come back as spaces.
         var data = Convert.FromBase64String(cipherText.Replace(' ', '+'));
         using var aes = Open(sharedSecretKey, out var vector);
         try

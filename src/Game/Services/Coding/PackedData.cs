@@ -32,7 +32,7 @@ public static class PackedData
     public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = MaxSize)
     {
         if (packed.Length == 0) return [];
-        if ((packed[0] & VersionBits) != 0) throw new InvalidDataException("The packed data is of an unknown version.");
+        if ((packed[0] & VersionBits) != 0) throw new InvalidDataException("The packed data has an unknown version.");
         var width = Width(packed[0] >> SizeShift);
         if (width == 0) return packed[1..].ToArray();
         if (packed.Length <= width) throw new InvalidDataException("The packed data is damaged.");

@@ -4,7 +4,7 @@ using System.Xml;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What went wrong with a server operation. None means success; any message, even an empty one, is a failure.
+/// What went wrong with a server operation. Null means success; any message, even an empty one, is a failure.
 /// </summary>
 public class QVServerMessage(string message) : QVObject
 {

@@ -91,8 +91,8 @@ public partial class Heartbeat
     }
 
     /// <summary>
-    /// Takes an answer. Where the server ends the login, the callers hear nothing: a panel leaves it to the player to
-    /// go on.
+    /// Takes an answer. If the server ends the login, the callers hear nothing: a panel leaves it to the player to go
+    /// on.
     /// </summary>
     /// <param name="isSocket">Whether it came over the socket. Its reasons are shown as the panel's title.</param>
     private void Finish(HeartbeatReply reply, bool isSocket = false)

@@ -39,7 +39,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     private GameTask? heartbeatCoroutine;
     private GameTask? heartbeatInvokeCoroutine;
 
-    /// <summary>The callbacks for the answer that is on its way; none without one.</summary>
+    /// <summary>The callbacks for the answer that is on its way; null if there is none.</summary>
     private HeartbeatDelegate? heartbeatCallers;
 
     // These times are in UTC. A change to summer time would look like an hour of silence.

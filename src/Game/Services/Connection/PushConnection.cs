@@ -104,7 +104,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
                 TellWhenAllIsHeard();
                 break;
             default:
-                manager.Told(name, channel, text);
+                manager.EventReceived(name, channel, text);
                 break;
         }
     }

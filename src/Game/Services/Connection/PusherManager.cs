@@ -43,7 +43,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
             PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
-        // The server has closed the channels of the former login, so a new one joins them again. Otherwise they stay
+        // The server has closed the channels of the previous login, so a new one joins them again. Otherwise they stay
         // open, and nothing is missed.
         PusherChannelType[] own = [PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance];
         var joinsAs = string.Join(' ', own.SelectMany(static type => Names(type, "")).Prepend(Login.AccessToken));
@@ -84,7 +84,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         }
     }
 
-    internal void Told(string eventName, string channel, string json)
+    internal void EventReceived(string eventName, string channel, string json)
     {
         if (_channels.TryGetValue(channel, out var wanted) && wanted == eventName) HandlePusherChannelEvent(json);
     }

@@ -7,7 +7,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A websocket for texts. Connecting, sending and receiving happen beside the game, in order; once a frame the main
+/// A websocket for texts. Connecting, sending and receiving happen in the background, in order; once a frame the main
 /// thread checks what has arrived.
 /// </summary>
 public sealed class TextSocket
@@ -117,7 +117,7 @@ public sealed class TextSocket
             var read = await socket.ReceiveAsync(part, end.Token);
             if (read.MessageType == WebSocketMessageType.Close) return;
             whole.Write(part, 0, read.Count);
-            if (whole.Length > MaxTextLength) throw new IOException("The server sends more than a message may hold.");
+            if (whole.Length > MaxTextLength) throw new IOException("The server has sent a message that is too long.");
             if (!read.EndOfMessage) continue;
             var text = Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
             if (Interlocked.Add(ref waiting, Counted(text)) > MaxWaiting)

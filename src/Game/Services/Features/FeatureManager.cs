@@ -121,7 +121,7 @@ public static partial class FeatureManager
         }
     }
 
-    /// <summary>Reads a value; none for a text that doesn't fit its type.</summary>
+    /// <summary>Reads a value; null for a text that doesn't fit its type.</summary>
     private static object? Read(string key, PropertyInfo value, string text)
     {
         try

@@ -3,6 +3,6 @@ namespace Quorvane.Game;
 /// <summary>A hosted service of keys and values. Without one the game server's settings take its place.</summary>
 public interface IRemoteConfig
 {
-    /// <summary>None for a key that isn't set.</summary>
+    /// <summary>Null for a key that isn't set.</summary>
     string? Get(string key);
 }

@@ -88,7 +88,7 @@ public static partial class NotificationController
             }
         }
 
-        /// <summary>None when there is nothing to take over.</summary>
+        /// <summary>Null if there is nothing to take over.</summary>
         private List<AndroidNotificationRecord>? Load()
         {
             if (!File.Exists(filePath))

@@ -9,7 +9,7 @@ public sealed class CreatorManager : SingletonManager<CreatorManager>
 {
     internal const string MembersPath = "/v1/manage/members/", SecretHeader = "x-shared-secret";
 
-    /// <summary>None before <see cref="InitializeSDK"/>.</summary>
+    /// <summary>Null before <see cref="InitializeSDK"/>.</summary>
     public string? API_KEY { get; private set; }
     public string CREATOR_API_BASE_URL { get; private set; } = Addresses.Of("DevelopmentCreators") + MembersPath;
 

@@ -16,7 +16,7 @@ public interface ISocialNetwork
     /// </summary>
     void RetrieveLoginStatus(Action<string?, string?> done);
 
-    /// <summary>None when the player isn't logged in afterwards.</summary>
+    /// <summary>Called with null if the player isn't logged in afterwards.</summary>
     void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done);
 
     void LogOut();

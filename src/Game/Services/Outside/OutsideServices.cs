@@ -26,7 +26,7 @@ public static partial class OutsideServices
     /// <summary>A hosted service that sets features from afar; without one the game server's settings do.</summary>
     [PerSession] public static partial IRemoteConfig? RemoteConfig { get; set; }
 
-    /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. None on a computer.</summary>
+    /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. Null on a computer.</summary>
     [PerSession] public static partial Action<int>? Haptics { get; set; }
 
     private static IReminderService NewReminders() => TitleReminders.Instance;

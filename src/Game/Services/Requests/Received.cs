@@ -83,7 +83,7 @@ public static partial class Received
         }
     }
 
-    /// <summary>The change that a reply's element asks for. None if no manager takes it.</summary>
+    /// <summary>The change that a reply's element asks for. Null if no manager takes it.</summary>
     internal static Action? InReply(XmlReader reader)
     {
         if (!Takers.TryGetValue(reader.LocalName, out var taker) || taker.IsPushedOnly) return null;

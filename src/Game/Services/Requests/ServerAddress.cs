@@ -13,7 +13,7 @@ public static partial class ServerAddress
 
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
-    /// <summary>None where the system decides which certificates to trust.</summary>
+    /// <summary>Null if the system decides which certificates to trust.</summary>
     [PerSession] public static partial PinnedServer? Pinned { get; private set; }
 
     /// <summary>The server of a game that was passed on; null if the game starts a server of its own.</summary>

@@ -322,7 +322,7 @@ public sealed partial class ServerCall
         }
     }
 
-    /// <summary>Sends the call, and calls back with the failure; none when all went well.</summary>
+    /// <summary>Sends the call, and calls back with the failure, or with null if all went well.</summary>
     public GameTask? Send(Action<QVServerMessage?>? done)
     {
         QVServerMessage? failure = null;

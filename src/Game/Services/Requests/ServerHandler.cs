@@ -20,7 +20,7 @@ public sealed class ServerHandler : HttpMessageHandler
         ways = NewWays();
         try
         {
-            NetworkChange.NetworkAddressChanged += BeginAgain;
+            NetworkChange.NetworkAddressChanged += RenewWays;
         }
         catch (NetworkInformationException)
         {
@@ -33,7 +33,7 @@ public sealed class ServerHandler : HttpMessageHandler
     /// A device that gets another address, as on the way from a train to the street, has old connections that swallow
     /// everything. Calls under way end as they can, and those connections aren't used again.
     /// </summary>
-    internal void BeginAgain(object? sender = null, EventArgs? change = null) => ways = NewWays();
+    internal void RenewWays(object? sender = null, EventArgs? change = null) => ways = NewWays();
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
         CancellationToken cancellationToken) =>
@@ -41,7 +41,7 @@ public sealed class ServerHandler : HttpMessageHandler
 
     protected override void Dispose(bool disposing)
     {
-        NetworkChange.NetworkAddressChanged -= BeginAgain;
+        NetworkChange.NetworkAddressChanged -= RenewWays;
         ways.Others.Dispose();
         ways.Near.Dispose();
         ways.Own?.Dispose();

@@ -157,7 +157,7 @@ public abstract partial class SimpleManager
         }
         catch (Exception e)
         {
-            Log.Error($"The reply of {Secrets.Mask(url)}: {e.Message}", e);
+            Log.Error($"The reply to {Secrets.Mask(url)}: {e.Message}", e);
             SharedManager.LogException(PathOf(result.url), e);
         }
     }

@@ -20,7 +20,7 @@ public abstract partial class SimpleManager : Component
     /// <summary>The result of a request, passed to callbacks on the main thread.</summary>
     public sealed class QVSWebRequest(string url)
     {
-        /// <summary>The server's refusal or the failure; none on success.</summary>
+        /// <summary>The server's refusal or the failure; null on success.</summary>
         public QVServerMessage? message;
         public string url = url;
 

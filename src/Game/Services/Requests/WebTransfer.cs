@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One HTTP exchange, running beside the game. Once a frame the main thread checks whether it is done.
+/// One HTTP exchange, running in the background. Once a frame the main thread checks whether it is done.
 /// </summary>
 internal sealed partial class WebTransfer : IDisposable
 {

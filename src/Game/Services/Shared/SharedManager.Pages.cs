@@ -23,7 +23,7 @@ public partial class SharedManager
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
     /// <summary>
-    /// Leads to the newest version of the game, or says who has it. Where nobody has to close an alert, the game comes
+    /// Leads to the newest version of the game, or says who has it. If nobody has to close an alert, the game comes
     /// back here again and again, and a server could fill the player's browser with pages.
     /// </summary>
     public static void GetNewVersion(Action? then = null)
@@ -132,9 +132,7 @@ public partial class SharedManager
     [GeneratedRegex("<(?:h1|p)>([^<]*)</", RegexOptions.CultureInvariant)]
     private static partial Regex PartsOfPage();
 
-    /// <summary>
-    /// Opens an address outside the game. Where no program takes it, the player can at least read it.
-    /// </summary>
+    /// <summary>Opens an address outside the game. If no program opens it, the player can at least read it.</summary>
     private static void OpenOutside(string address)
     {
         if (!Screen.Current.OpenAddress(address))

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class SharedManager
 {
-    /// <summary>Seconds that can be finished without paying, where the caller allows it.</summary>
+    /// <summary>Seconds that can be finished without paying, if the caller allows it.</summary>
     public const double SPEED_UP_FREE_TIME = Prices.FreeTime;
 
     private static QVPromotionDesign? VipLevel => PromotionManager.Instance.GetCurrentVipLevel();

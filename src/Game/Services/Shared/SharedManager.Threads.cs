@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>
-    /// Runs slow work beside the game when threads are on or <paramref name="overridePrefs"/> asks for it, otherwise at
-    /// once.
+    /// Runs slow work in the background when threads are on or <paramref name="overridePrefs"/> asks for it, otherwise
+    /// at once.
     /// </summary>
     /// <param name="name">Only there to say what the work is.</param>
     public static void RunActionAsync(string name, Action action, bool overridePrefs)

@@ -26,7 +26,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     /// <summary>Panels that sell something hear whether a purchase has succeeded.</summary>
     public Signal<(string ProductId, bool IsBought)> Ended { get; } = new();
 
-    /// <summary>Where the player is told; none while a scene is loaded.</summary>
+    /// <summary>Where the player is told; null while a scene is loading.</summary>
     public static IAPPurchaseInterface? Scene => GameController.CurrentSceneController as IAPPurchaseInterface
         ?? GameController.CurrentUIManager as IAPPurchaseInterface ?? IHomeScene.Current as IAPPurchaseInterface;
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>The server's answer to a purchase, and what it brought.</summary>
-/// <param name="Error">None on success.</param>
+/// <param name="Error">Null on success.</param>
 /// <param name="AmountGained">Premium currency.</param>
 /// <param name="PromotionDesigns">The offers that the payment may have been for, when the server can't tell.</param>
 public sealed record PurchaseVerdict(QVServerMessage? Error, int AmountGained, ErrorCode ErrorCode,

@@ -16,7 +16,7 @@ public sealed record StoreProduct(string Id, StoreProductType Type, string Price
     public string Receipt { get; init; } = "";
     public string TransactionId { get; init; } = "";
 
-    /// <summary>The offer that it was bought with, where the store has noted it; 0 for none.</summary>
+    /// <summary>The offer that it was bought with; 0 if the store hasn't noted one.</summary>
     public int? PromotionDesignId { get; init; }
 
     /// <summary>Packs of premium currency; everything else belongs to an offer.</summary>

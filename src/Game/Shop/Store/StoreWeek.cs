@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>What the practice store still gives a player in seven days, reckoned by list prices.</summary>
+/// <summary>What the practice store still gives a player in seven days, calculated from list prices.</summary>
 public static class StoreWeek
 {
     public const int MaxCents = 1000;
@@ -16,7 +16,7 @@ public static class StoreWeek
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) =>
         cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
-    /// <summary>When enough is left again; none for anything that costs more than a whole week gives.</summary>
+    /// <summary>When enough is left again; null for anything that costs more than a whole week gives.</summary>
     public static DateTime? EnoughAgain(string orders, int cents, DateTime now) =>
         Lately(orders, now).Select(static order => (DateTime?)order.Date + Length).Order()
             .FirstOrDefault(date => cents <= Left(orders, date!.Value));

@@ -1,4 +1,4 @@
 namespace Quorvane.Screens;
 
-/// <summary>Tells which side's gains or losses a line of the log shows. The first two look the same.</summary>
+/// <summary>Which side's gains or losses a line of the log shows. The first two look the same.</summary>
 public enum Spoils { Hidden, None, AttackerWin, AttackerLoss, DefenderWin, DefenderLoss }

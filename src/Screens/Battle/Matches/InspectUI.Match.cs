@@ -130,7 +130,7 @@ public sealed partial class InspectUI
         SetAnimateString("", animate: false);
     }
 
-    /// <param name="place">None for a calm one.</param>
+    /// <param name="place">Null for a calm one.</param>
     private void ShowHazard(QVBackground? place)
     {
         var effect = Opponent.hazardEffect;

@@ -16,7 +16,7 @@ public sealed partial class InspectUI
         TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
     private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
 
-    /// <summary>The present rules count battles, the older ones give odds.</summary>
+    /// <summary>The current rules count battles, the older ones give odds.</summary>
     private static bool CountsAttempts => !TournamentManager.HasBonusPool;
 
     public static string GetStarChanceText(int chance)

@@ -100,7 +100,7 @@ public sealed partial class InspectUI : Component
 
     public void Fade(float alpha) => Object.GetOrAdd<OpacityGroup>().FadeTo(alpha, FadeSeconds);
 
-    /// <param name="trophies">None where they aren't shown at all.</param>
+    /// <param name="trophies">Null if they aren't shown at all.</param>
     private void ShowTarget(QVShip ship, QVUser user, string? trophies)
     {
         var name = Markup.Plain(ship.ShipName.Length > 0 ? ship.ShipName : user.ShownName);

@@ -34,7 +34,7 @@ public sealed class OpponentLoot : Component
 
     /// <summary>
     /// Names the loot by the part of the player's store that it would fill. As doubles, the ratios of 9 and 20 to 100
-    /// lie just above 0.09 and 0.2: they have the next word already.
+    /// lie just above 0.09 and 0.2: they already get the next word.
     /// </summary>
     public static PotentialResourceReward GetReward(float ratio) => (double)ratio switch
     {

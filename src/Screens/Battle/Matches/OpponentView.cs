@@ -19,7 +19,7 @@ public sealed partial class OpponentView : Component
     /// <summary>The picture of a danger that floats behind the ship.</summary>
     public Image hazardEffect = null!;
 
-    /// <summary>The panel over the ship; it lies on the scene's display.</summary>
+    /// <summary>The panel over the ship; it belongs to the scene's display.</summary>
     public InspectUI inspectUI { get; private set; } = null!;
 
     private bool forceExterior;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells which ship a condition or an aim is about.</summary>
+/// <summary>Which ship a condition or an aim is about.</summary>
 public enum AIButtonType { Default = 0, Other = 1, YourShip = 2, EnemyShip = 3 }
 
 internal static class AIButtonTypes

@@ -59,7 +59,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
     }
 
     /// <summary>
-    /// The rules go to the room or crew member that was shown at the press, even if the menu is closed meanwhile.
+    /// The rules go to the room or crew member that was shown when the button was pressed, even if the menu has since
+    /// closed.
     /// </summary>
     private void ApplyAI()
     {

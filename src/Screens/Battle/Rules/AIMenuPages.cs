@@ -134,8 +134,8 @@ public sealed class AIMenuPages : Component
             var row = aiMenuSelections[i].Object;
             var place = PlaceOf(i);
             var isHeld = i == currentDraggingAIIndex;
-            // The row that is being dragged stays active wherever the list goes. An inactive one wouldn't hear of the
-            // pointer any more.
+            // The row that is being dragged stays active wherever the list goes. An inactive one would get no more
+            // pointer events.
             row.Active = isHeld || IsSeen(place);
             row.AnchoredPosition = Slot(place);
             row.GetOrAdd<OpacityGroup>().Alpha = isHeld ? 0 : 1;

@@ -73,7 +73,7 @@ public sealed partial class AIMenuPanel
         });
     }
 
-    /// <summary>Books carry rules that others have thought out.</summary>
+    /// <summary>Books contain rules that others have worked out.</summary>
     private void OpenAIBookDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

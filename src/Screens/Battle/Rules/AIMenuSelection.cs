@@ -19,7 +19,7 @@ public sealed class AIMenuSelection : Component
     private AIMenuPanel aiMenu = null!;
     private int index;
 
-    /// <summary>The place from which the row is dragged; none while it rests.</summary>
+    /// <summary>The place from which the row is dragged; null while it rests.</summary>
     private int? origin;
 
     private Vector2 finger;

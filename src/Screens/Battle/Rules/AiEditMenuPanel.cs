@@ -37,7 +37,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     private bool IsReady => condition != null && action != null && settled == (condition, action);
 
-    /// <param name="changed">None for a new rule.</param>
+    /// <param name="changed">Null for a new rule.</param>
     public void Open(AIMenuPanel from, QVAIAction? changed, CurrentAIEditStep step)
     {
         menu = from;

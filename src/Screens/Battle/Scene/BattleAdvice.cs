@@ -97,7 +97,7 @@ public sealed class BattleAdvice : BattlePart
         return held >= ship.QVShip.GetMaxStorageSpaceForAmmo(design.ItemRank, design.ManufactureType);
     }
 
-    /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
+    /// <summary>In a war the loser begins the next fight with an intact hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
     {
         if (IsWar)

@@ -40,7 +40,7 @@ public sealed class BattleCrewCell : BattlePart
     protected override void OnCreated()
     {
         foreach (var kind in (PointerKind[])[PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
-            hand.On(kind).Add(this, data => Hud.selection.Lead(Member, kind, data));
+            hand.On(kind).Add(this, data => Hud.selection.DragCrew(Member, kind, data));
     }
 
     protected override void OnFrame()

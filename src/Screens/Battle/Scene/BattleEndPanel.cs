@@ -102,7 +102,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
             result.Say("EXP +{0}".Filled(exp));
     }
 
-    /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>
+    /// <summary>
+    /// Where the player stands now in the challenge. The score is known only when everything is over.
+    /// </summary>
     public void ShowChallengeResults()
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
@@ -217,7 +219,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         else if (mayLeave) ShowResult();
     }
 
-    /// <summary>Notices are held back until the result is seen, or else until the scene is left.</summary>
+    /// <summary>Notices are held back until the result is seen or the scene is left.</summary>
     protected override void OnDisabled()
     {
         if (HasEnded && !isSeen) AlertController.HoldNotifications(hold: false);

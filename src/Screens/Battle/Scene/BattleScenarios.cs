@@ -64,7 +64,7 @@ public sealed class BattleFar : BattleScenario
     protected override string Own => "Gant";
 }
 
-/// <summary>The most that there can be.</summary>
+/// <summary>The largest battle that there can be.</summary>
 public class BattleLargest : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -79,7 +79,7 @@ public sealed class BattleLargestFaceTapped : BattleLargest
 }
 
 /// <summary>A bed for each crew member that a player can have, and some of them aboard the enemy.</summary>
-public sealed class BattleLargeCrew : BattleLargest
+public class BattleLargeCrew : BattleLargest
 {
     private const int Berths = 21;
 
@@ -96,6 +96,7 @@ public sealed class BattleLargeCrew : BattleLargest
             crew.Add(member);
         }
         battle.AttackingShipXml = ship.ToString(SaveOptions.DisableFormatting);
+        battle.isReplay = IsReplay;
         Start(battle);
     });
 
@@ -130,6 +131,13 @@ public sealed class BattleStarbase : BattleScenario
 public sealed class BattleWatched : BattleScenario
 {
     protected override bool IsReplay => true;
+}
+
+/// <summary>The faces aren't seen, so both ships are in the middle.</summary>
+public sealed class BattleLargeCrewWatched : BattleLargeCrew
+{
+    protected override bool IsReplay => true;
+    protected override void Play() { }
 }
 
 public sealed class BattleWatchedToTheEnd : BattleScenario

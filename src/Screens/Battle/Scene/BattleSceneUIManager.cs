@@ -51,8 +51,10 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         clock.Begin(battle);
         frameText.Object.Active = Configuration.BattleFramesEnabled;
         weapons.Show(Own);
-        crew.Show(Own);
-        ToggleBattleControls(battle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun);
+        var takesOrders = battle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
+        // The view makes room for the faces, so there must be none where they aren't seen.
+        if (takesOrders) crew.Show(Own);
+        ToggleBattleControls(takesOrders);
         replay.Begin(battle);
     }
 

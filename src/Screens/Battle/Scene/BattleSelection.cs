@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
-    /// <summary>Any room of the weapon bar, also one that doesn't shoot.</summary>
+    /// <summary>Any room of the weapon bar, even one that doesn't shoot.</summary>
     [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
     [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
 
@@ -67,19 +67,19 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
         switch (type)
         {
-            // Weapons aim at rooms. A figure that is clicked meanwhile only stands in the way of its room.
+            // Weapons aim at rooms. A figure that is clicked while aiming is only in the way of its room.
             case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind:
                 Select(behind);
                 break;
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room, data); break;
-            case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
+            case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: DragCrew(member, type, data); break;
         }
     }
 
     /// <summary>
-    /// The crew member that takes orders at this place, also behind an enemy. Some are drawn beside their place.
+    /// The crew member that takes orders at this place, even behind an enemy. Some are drawn beside their place.
     /// </summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
@@ -93,7 +93,7 @@ public sealed class BattleSelection : BattlePart
     }
 
     /// <summary>Dragging the figure or its face sends it to the room where the drag ends.</summary>
-    public void Lead(CharacterBattleEntity member, PointerKind type, PointerEvent data)
+    public void DragCrew(CharacterBattleEntity member, PointerKind type, PointerEvent data)
     {
         if (!Hud.allowInput) return;
         switch (type)

@@ -62,7 +62,7 @@ public sealed class BattleStatusPanel : Component
         if (ship == null) return;
         // A ship that still flies must not show a hull of 0.
         ShowPoints(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, MinHull) : 0);
-        // The bar of a whole hull must be full, although its last segment may be less than a point.
+        // The bar of an intact hull must be full, although its last segment may be less than a point.
         hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
         ShowPoints(shield, ship.AvailableShield / 100);
         ShowPoints(power, ship.TotalPowerGenerated);

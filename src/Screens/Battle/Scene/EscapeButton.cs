@@ -13,7 +13,7 @@ public sealed class EscapeButton : BattlePart
     public Label chanceText = null!;
     private double nextLook;
 
-    /// <summary>In percent, as the button shows it; none before the battle runs.</summary>
+    /// <summary>In percent, as the button shows it; null before the battle runs.</summary>
     private int? chance;
 
     /// <summary>The lessons allow no escape.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>A battle that a test server makes up: nothing in it counts.</summary>
 public sealed class PracticeBattle : SingletonManager<PracticeBattle>
 {
-    /// <param name="own">The captain whose ship the player flies; none for the player's own.</param>
+    /// <param name="own">The captain whose ship the player flies; empty for the player's own.</param>
     public static void Ask(string captain, string own, Action<QVBattle> made) =>
         Instance.Call("/TestService/Fight").With("captain", captain).With("own", own).Token().Read("Battle", made)
             .Send(static (message, success, _) =>

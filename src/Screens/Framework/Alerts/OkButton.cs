@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 internal static class OkButton
 {
     /// <summary>Counts real seconds, even while the game stands still.</summary>
-    /// <returns>The task that counts; none when the button can be pressed at once.</returns>
+    /// <returns>The task that counts; null if the button can be pressed at once.</returns>
     public static GameTask? CountDown(this Component panel, Button button, Label text, float seconds, string afterwards)
     {
         text.Text = afterwards;

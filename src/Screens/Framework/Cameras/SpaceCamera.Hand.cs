@@ -12,7 +12,7 @@ public abstract partial class SpaceCamera
     /// <summary>Seconds without a notch after which the next one begins another turn of the hand.</summary>
     private const double TurnPause = 0.2;
 
-    /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
+    /// <summary>The point of the world that the hand holds; null while it holds nothing.</summary>
     private Vector2? holds;
     protected bool isTravelling { get; private set; }
 

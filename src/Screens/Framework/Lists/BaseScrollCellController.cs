@@ -8,7 +8,7 @@ public abstract class BaseScrollCellController : Component, IHasSubject
     [NotCopied]
     public Action<BaseScrollCellController>? ClickedDelegate;
 
-    /// <summary>Off: taps do nothing.</summary>
+    /// <summary>If off, taps do nothing.</summary>
     public bool interactable = true;
 
     /// <summary>The row that the cell shows now.</summary>

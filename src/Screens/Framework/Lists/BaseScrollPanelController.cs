@@ -4,7 +4,7 @@ namespace Quorvane.Screens;
 
 public interface IScrollPanelDataSource<T>
 {
-    /// <summary>None while there is nothing to show yet.</summary>
+    /// <summary>Null while there is nothing to show yet.</summary>
     List<T>? GetData(BaseScrollPanelController<T> scroller);
 }
 

@@ -15,7 +15,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
     public List<SceneObject> allCells { get; private set; } = [];
 
     /// <summary>Adds a row at the end.</summary>
-    /// <returns>The row's cell; none when the filter hides it.</returns>
+    /// <returns>The row's cell; null if the filter hides it.</returns>
     public virtual SceneObject? AddCell(T newElement, bool checkFilters, bool shouldRecycle)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;

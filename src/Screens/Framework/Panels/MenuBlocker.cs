@@ -40,7 +40,9 @@ public sealed class MenuBlocker : Component
         return StandsAside(panel) ? LightShade : Shade;
     }
 
-    /// <summary>Whether the panel is about the ship that it stands beside: then the ship is darkened less.</summary>
+    /// <summary>
+    /// Whether the panel is shown beside the ship, which it is about: then the ship is darkened less.
+    /// </summary>
     private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X
         && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
 

@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Makes its picture grow faint and clear again in turn, for as long as it is shown.</summary>
+/// <summary>Fades its picture out and in again for as long as it is shown.</summary>
 public sealed class FadeImageAnimator : Component
 {
     public float minFade;
     public float maxFade = 1;
 
-    /// <summary>Seconds to grow faint, and as many to grow clear.</summary>
+    /// <summary>Seconds to fade out, and as many to fade in.</summary>
     public double animTime = 1;
 
     protected override void OnEnabled()

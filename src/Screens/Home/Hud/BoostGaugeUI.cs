@@ -10,7 +10,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = QVUser.MinBoost;
     private const float MinSparks = 10, MoreSparks = 40;
 
-    /// <summary>What is stored, between nothing and the cap.</summary>
+    /// <summary>What is stored, from 0 to the cap.</summary>
     public readonly record struct BoostGauge(float Seconds, float CapHours)
     {
         public float Hours => Math.Clamp(Seconds / 3600, 0, CapHours);
@@ -46,7 +46,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         const int premiumCurrency = 0;
         AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [
-            new($"{price.Written} {price.GetRewardName()}"),
+            new(price.Counted(price.Written)),
             new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))
         ], choice =>
         {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player can spend, in the head of a panel where something is bought.</summary>
+/// <summary>What the player can spend, in the header of a panel where something is bought.</summary>
 public sealed class Funds : Component
 {
     public ResourceAmount minerals = null!, gas = null!, vorazir = null!;

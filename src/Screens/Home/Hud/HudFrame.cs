@@ -17,7 +17,7 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Frames since the status was last shown.</summary>
     private int _scheduleUpdateStatusDelay;
 
-    /// <summary>Everything of the display is set up.</summary>
+    /// <summary>The whole display is set up.</summary>
     public bool uiReady { get; private set; }
 
     /// <summary>Times are shown below the status bars.</summary>

@@ -101,7 +101,7 @@ public sealed partial class HudNotices : HomePart
         }
     }
 
-    /// <summary>Rooms that could be built now, also in the open shop.</summary>
+    /// <summary>Shows how many rooms could be built now, even in the open shop.</summary>
     public void UpdateShopAvailablePurchases()
     {
         Hud.shopAvailablePurchasesIcon.Show(

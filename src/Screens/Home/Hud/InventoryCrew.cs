@@ -110,7 +110,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
         }
         SortCrewList();
         Hud.inventory.Open(this);
-        // Where there is nobody, only the notice is seen.
+        // If there is nobody, only the notice is visible.
         Object.Active = all.Count > 0;
     }
 

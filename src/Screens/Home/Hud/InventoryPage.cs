@@ -16,7 +16,7 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
     /// <summary>Where the filters drop down.</summary>
     public abstract Button FilterButton { get; }
 
-    /// <summary>Says why there is no card; none while there are some.</summary>
+    /// <summary>Says why there is no card; null while there are some.</summary>
     public abstract string? Notice { get; }
 
     protected static QVMainShip? Ship => ShipManager.Instance.PlayerShip;

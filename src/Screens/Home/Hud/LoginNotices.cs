@@ -15,7 +15,7 @@ public sealed partial class LoginNotices : HomePart
     /// </summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
-    /// <summary>The player has been asked to register an account, once since the game was started.</summary>
+    /// <summary>The player has been asked to register again, once since the game was started.</summary>
     [PerSession] private static partial bool hasAskedToRegister { get; set; }
 
     /// <summary>The player who came home last since the game was started.</summary>

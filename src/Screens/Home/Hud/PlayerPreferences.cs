@@ -41,7 +41,7 @@ public static class PlayerPreferences
                 Move($"{name} of {(isShared ? number : next)}", name, stays: isShared);
             }
         }
-        // Without a stored league the game would celebrate the present one, which the player may have reached long ago
+        // Without a stored league the game would celebrate the current one, which the player may have reached long ago
         // on another device.
         if (!kept.HasKey(LeagueLevelUpController.STORE_KEY) && player.QvLeague is { } league)
             kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);

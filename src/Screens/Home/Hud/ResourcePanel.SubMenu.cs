@@ -36,7 +36,7 @@ public sealed partial class ResourcePanel
     /// <summary>The research that the grey buttons above it need.</summary>
     public Label resourceSubMenuNotice = null!;
 
-    /// <summary>A <see cref="Kind"/>; none while it is closed.</summary>
+    /// <summary>A <see cref="Kind"/>; <see cref="Kind.None"/> while it is closed.</summary>
     public int resourcesSubMenuSelection { get; private set; } = (int)Kind.None;
 
     public bool IsSubMenuOpen => resourcesSubMenuSelection != (int)Kind.None;

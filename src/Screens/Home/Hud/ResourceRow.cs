@@ -13,7 +13,7 @@ public sealed class ResourceRow : Component
     public Image bar = null!;
     public Image outline = null!;
 
-    /// <param name="filled">0 to 1; none for what has no store.</param>
+    /// <param name="filled">0 to 1; null for what has no store.</param>
     /// <param name="mark">The colour of a full store.</param>
     public void Show(string text, float? filled, Color? mark = null)
     {

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>What comes on top of a purchase today, in one line.</summary>
 internal static class SaleHint
 {
-    /// <summary>None while purchases aren't advertised.</summary>
+    /// <summary>Null while purchases aren't advertised.</summary>
     /// <param name="shown">What the line says now: a gift to a fleet is no news to those without one.</param>
     public static string? Text(string shown)
     {

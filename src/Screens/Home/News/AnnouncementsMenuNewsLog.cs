@@ -24,17 +24,11 @@ public sealed class AnnouncementsMenuNewsLog : Component
     public void ShowResearch(ResearchDesign research) =>
         ShowNamed(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
     public void ShowNewPlayers() =>
-        ShowCount("newMenuCharacterButtonIcon", SettingsManager.Instance.settings.NewUserCount,
-            "{0} new rookie has joined the galaxy today.", "{0} new rookies have joined the galaxy today.");
-    public void ShowTrainingLogs() =>
-        ShowCount("SummaryIcon_Training", AnnouncementsMenuPanel.totalTrainingCompletedCrews,
-            "{0} crew member has finished training.", "{0} crews have finished training.");
-    public void ShowMarketLogs() =>
-        ShowCount("SummaryIcon_Market", AnnouncementsMenuPanel.totalSoldItems,
-            "{0} item successfully sold on the market.", "{0} items successfully sold on the market.");
-    public void ShowMiningLogs() =>
-        ShowCount("SummaryIcon_Mine", AnnouncementsMenuPanel.totalMiningDronesCompleted,
-            "{0} Mining Drone ready for collection.", "{0} Mining Drones ready for collection.");
+        Show("newMenuCharacterButtonIcon", AnnouncementsMenuPanel.Count(SettingsManager.Instance.settings.NewUserCount,
+            "{0} new rookie has joined the galaxy today.", "{0} new rookies have joined the galaxy today."));
+    public void ShowTrainingLogs() => Show("SummaryIcon_Training", AnnouncementsMenuPanel.TrainingNews);
+    public void ShowMarketLogs() => Show("SummaryIcon_Market", AnnouncementsMenuPanel.MarketNews);
+    public void ShowMiningLogs() => Show("SummaryIcon_Mine", AnnouncementsMenuPanel.MiningNews);
 
     public void ShowRankings()
     {
@@ -47,9 +41,6 @@ public sealed class AnnouncementsMenuNewsLog : Component
         Show(sprite: null, sentence.Filled($"<color=yellow>{name}</color>"));
         icon.SetImageSprite(sprite);
     }
-
-    private void ShowCount(string sprite, int count, string one, string several) =>
-        Show(sprite, (count == 1 ? one : several).Filled($"<color=yellow>{count}</color>"));
 
     private void Show(string? sprite, string line, string frameKey = "NewsFrame01")
     {

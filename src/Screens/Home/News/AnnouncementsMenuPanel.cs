@@ -41,6 +41,13 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
+    public static string TrainingNews => Count(totalTrainingCompletedCrews,
+        "{0} crew member has finished training.", "{0} crews have finished training.");
+    public static string MarketNews => Count(totalSoldItems,
+        "{0} item successfully sold on the market.", "{0} items successfully sold on the market.");
+    public static string MiningNews => Count(totalMiningDronesCompleted,
+        "{0} Mining Drone ready for collection.", "{0} Mining Drones ready for collection.");
+
     /// <summary>The player who is reading. Aboard the starbase it is still the same person.</summary>
     private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
@@ -64,6 +71,10 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MaxDefences)
             .FindAll(static battle => battle.BattleType != BattleType.Friendly
                 && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
+
+    /// <summary>A sentence for one or for several, with the number in colour.</summary>
+    public static string Count(int count, string one, string several) =>
+        (count == 1 ? one : several).Filled($"<color=yellow>{count}</color>");
 
     /// <summary>What was sold since the last login, and the trained crew and the ore that are still waiting.</summary>
     public static void CalculateSummaries()
@@ -123,7 +134,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         MainSceneUIManager.Instance.OrNull()?.OpenBankMenu();
     }
 
-    /// <summary>The day's sale, or else the best offer of the bank.</summary>
+    /// <summary>The day's sale, or otherwise the bank's best offer.</summary>
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;

@@ -55,25 +55,25 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
 
     private void UpdateSummaries()
     {
-        ShowCount(defenseBattlesSummaryText, "You've been attacked {0} times since last login.", defenseBattlesCount);
+        Show(defenseBattlesSummaryText, defenseBattlesCount, "You've been attacked {0} times since last login."
+            .Filled($"<color=yellow>{defenseBattlesCount}</color>"));
         ShowEarnings(awayEarningsMineralsPanel, awayEarningsMineralsText, totalMineralsGained);
         ShowEarnings(awayEarningsGasPanel, awayEarningsGasText, totalGasGained);
         awayEarningsPanel.Active = awayEarningsMineralsPanel.Active || awayEarningsGasPanel.Active;
-        ShowCount(trainingSummaryText, "{0} crews have finished training.",
-            AnnouncementsMenuPanel.totalTrainingCompletedCrews);
-        ShowCount(marketSaleSummaryText, "{0} items successfully sold on the market.",
-            AnnouncementsMenuPanel.totalSoldItems);
-        ShowCount(miningDronesSummaryText, "{0} Mining Drone ready for collection.",
-            AnnouncementsMenuPanel.totalMiningDronesCompleted);
+        Show(trainingSummaryText, AnnouncementsMenuPanel.totalTrainingCompletedCrews,
+            AnnouncementsMenuPanel.TrainingNews);
+        Show(marketSaleSummaryText, AnnouncementsMenuPanel.totalSoldItems, AnnouncementsMenuPanel.MarketNews);
+        Show(miningDronesSummaryText, AnnouncementsMenuPanel.totalMiningDronesCompleted,
+            AnnouncementsMenuPanel.MiningNews);
         noNewsText.Object.Active = !HasSummaries();
         profileImage.SetImageSprite(UserManager.Instance.user.CaptainCharacterDesign?.ProfileSprite
             ?? SpriteDesign.ByKey("New-AI-Assistant"));
     }
 
-    private static void ShowCount(Label line, string sentence, int count)
+    private static void Show(Label line, int count, string sentence)
     {
         line.Object.Active = count > 0;
-        line.Text = sentence.Filled($"<color=yellow>{count}</color>");
+        line.Text = sentence;
     }
 
     private static void ShowEarnings(SceneObject panel, Label text, int amount)

@@ -12,7 +12,7 @@ public static class NewsCalendar
     private const string Today = "NewsFrame03", Soon = "NewsFrame02";
     private const int DaysAhead = 7;
 
-    /// <summary>None while it is far away. It lasts to the end of its month.</summary>
+    /// <summary>Null while it is far away. It lasts to the end of its month.</summary>
     public static (string Frame, string Text)? Tournament(DateTime now, DateTime start, TimeZoneInfo zone)
     {
         var name = TournamentManager.NameIn(now);

@@ -15,7 +15,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     /// <summary>The ids of the news, page by page.</summary>
     private readonly List<int> dicPageInfo = [];
 
-    /// <summary>The next showing begins with the first page.</summary>
+    /// <summary>Next time, the panel opens at its first page.</summary>
     [PerSession] public static partial bool resetIndex { get; set; }
 
     /// <summary>The newest that was read on this device; -1 before the first.</summary>

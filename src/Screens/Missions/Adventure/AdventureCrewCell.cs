@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One of the crew on the shelf, with the stat by which the shelf is sorted, or else its experience.</summary>
+/// <summary>
+/// One of the crew on the shelf, with the stat by which the shelf is sorted, or otherwise its experience.
+/// </summary>
 public sealed class AdventureCrewCell : Component
 {
     public SceneObject place = null!;

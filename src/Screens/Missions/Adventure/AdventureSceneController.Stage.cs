@@ -42,7 +42,7 @@ public sealed partial class AdventureSceneController
         var time = comesFromShelf ? JumpSeconds : seconds;
         if (time > 0)
         {
-            // Nobody walks during the jump from the shelf: a figure that is sent back there meanwhile would go on
+            // Nobody walks during the jump from the shelf: a figure that is sent back there before it lands would go on
             // walking.
             if (!comesFromShelf) figure.Status = CharacterStatus.Move;
             walks[figure] = thing.MoveLocalTo(place, time).Then(() => Arrive(figure, arrived));

@@ -21,10 +21,10 @@ public sealed class AdventureStatsPanel : Component
     public Label abilityPowerText = null!;
     public Label speedText = null!;
 
-    /// <summary>The figure that is shown; none on an empty card.</summary>
+    /// <summary>The figure that is shown; null on an empty card.</summary>
     [NotCopied] public QVCharacter? QVCharacter { get; private set; }
 
-    /// <param name="figure">None for a figure that is still unknown.</param>
+    /// <param name="figure">Null for a figure that is still unknown.</param>
     public void UpdatePanel(CharacterAdventureEntity? figure, bool battleStarted)
     {
         if (figure == null)

@@ -96,7 +96,7 @@ public sealed partial class LadderMenuPanel
     private void DownloadLeaderboards()
     {
         var now = SharedManager.CurrentTime();
-        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithColon();
+        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().CapitalizeFirst().WithColon();
         yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithColon();
         var users = UserManager.Instance;
         users.DownloadPlayerLeaderboards(highest: 0, Places, failure => Arrived(LadderMenuTab.TopCaptains, failure));

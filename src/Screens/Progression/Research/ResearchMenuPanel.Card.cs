@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The chosen research, and the one button that begins or hastens it.</summary>
+/// <summary>The chosen research, and the one button that begins it or speeds it up.</summary>
 public sealed partial class ResearchMenuPanel
 {
     private static readonly Color Done = new(0.5f, 0.5f, 0.5f);

@@ -117,7 +117,7 @@ public static class ResearchStats
         /// <summary>Values below 0 count, too. Only a value that doesn't change is left out.</summary>
         public bool GoesBothWays { get; init; }
 
-        /// <summary>The value's row; none where even the best thing of its kind has no such value.</summary>
+        /// <summary>The value's row; null if even the best thing of its kind has no such value.</summary>
         public Stat? Of(T? now, T next, T? best)
         {
             var before = now == null ? 0 : Value(now);

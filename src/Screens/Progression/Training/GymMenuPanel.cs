@@ -103,7 +103,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.Show(row.Stat);
             line.extraIcon.SetImageSprite(row.Icon);
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
-            // Both bars fade together. An upgrade bar that is no longer than the present one would shine through it.
+            // Both bars fade together. An upgrade bar that is no longer than the current one would shine through it.
             if (line.upgradeBar.IsAlive())
             {
                 line.upgradeBar.Color = gain;

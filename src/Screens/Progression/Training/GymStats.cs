@@ -10,7 +10,7 @@ internal static class GymStats
     private static SpriteDesign? Rise => SpriteManager.GetSpriteByKey("characterLevelUpSign");
 
     /// <param name="IsMarked">Its change is worth a colour.</param>
-    /// <param name="IsTrained">The bar of the present value already holds points of earlier training.</param>
+    /// <param name="IsTrained">The bar of the current value already includes points from earlier training.</param>
     public sealed record Row(SpriteDesign? Icon, Stat Stat, bool IsMarked, bool IsTrained);
 
     public static IEnumerable<Row> Now(QVCharacter crew)

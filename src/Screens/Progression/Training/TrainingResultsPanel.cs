@@ -18,7 +18,7 @@ public sealed partial class TrainingResultsPanel : Component
     /// <summary>Experience is shown in full, even what goes beyond the next level.</summary>
     public bool ShowsWholeXp { get; set; }
 
-    /// <param name="charRef">None shows what the training gives to anyone.</param>
+    /// <param name="charRef">Null shows what the training gives to anyone.</param>
     public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
     {
         trainingDesign = trainingDesignNew;

@@ -118,7 +118,7 @@ public static class RoomStats
         _ => PerHour(rate * Hour),
     };
 
-    /// <summary>Rates are stored with few decimals: a little above a whole number is that number.</summary>
+    /// <summary>Rates are stored with few decimals: one slightly above a whole number counts as that number.</summary>
     private static string PerHour(double units) =>
         $"{Math.Max(1, Math.Ceiling(Math.Round(units, 1)))}/{"hr".Translate()}";
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Screens;
 
 /// <summary>One line of a list of values.</summary>
-/// <param name="Bar">How far it has come, 0 to 1; none for a line without a bar.</param>
+/// <param name="Bar">How far it has come, 0 to 1; null for a line without a bar.</param>
 /// <param name="Change">What an upgrade, a level or a training changes.</param>
 public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null)
 {

@@ -22,7 +22,7 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// </summary>
     public Func<int, double>? MaxOf { get; init; }
 
-    /// <summary>The line of one design, its bar against the best one; none where the design lacks the value.</summary>
+    /// <summary>The line of one design, its bar against the best one; null if the design lacks the value.</summary>
     /// <param name="tree">The root of the design's tree of rooms, if it has one.</param>
     public Stat? Of(T design, T? best, T? root = null, int tree = 0)
     {

@@ -6,8 +6,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Flies the scene's camera from one place to another, for films. Tab switches its keys on: Y and U keep
-/// the two places, I asks for the time, O flies, T hides the display, R tells what is set, P forgets it.
+/// Flies the scene's camera from one place to another, for films. Tab switches its keys on: Y and U keep the two
+/// places, I asks for the time, O flies, T hides the display, R says what is set, P forgets it.
 /// </summary>
 public sealed class CinematicsObject : Component
 {

@@ -8,7 +8,7 @@ public sealed class RNGTester : Component
 {
     private const int LastSeed = 999999;
 
-    /// <summary>Where evasion is tested, 0 stands for a new seed each time.</summary>
+    /// <summary>When evasion is tested, 0 means a new seed each time.</summary>
     public int randomSeed { get; set; }
     public int numberOfGenerations { get; set; } = 1;
 

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The present ship's rooms and rules, saved on the server and put back.</summary>
+/// <summary>The current ship's rooms and rules, saved on the server and put back.</summary>
 public sealed partial class ShipShopMenuPanel
 {
     private const int NewLayout = 0;

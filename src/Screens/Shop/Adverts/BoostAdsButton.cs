@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leads to adverts that make mines faster, and shows for how much longer they are.</summary>
+/// <summary>Leads to adverts that make mines faster, and shows how much longer the boost lasts.</summary>
 public sealed class BoostAdsButton : Component
 {
     private const int FirstShipLevel = 3;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The packs of premium currency, and whether one is on sale. All of it holds without an open bank.</summary>
+/// <summary>The packs of premium currency, and whether one is on sale. All of it works without an open bank.</summary>
 public sealed partial class BankMenuPanel
 {
     /// <summary>Names that are translated when they are shown.</summary>

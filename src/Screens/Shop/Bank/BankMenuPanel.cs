@@ -14,7 +14,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
         vipButton = null!, creatorSupportButton = null!;
     public Image backgroundFrame = null!, vipIcon = null!, vipProgress = null!;
 
-    /// <summary>The player comes from the promotion, which isn't shown again then.</summary>
+    /// <summary>The player has come from the promotion, so it isn't shown again.</summary>
     public bool comesFromPromotion;
 
     /// <summary>The open bank; null while it closes.</summary>

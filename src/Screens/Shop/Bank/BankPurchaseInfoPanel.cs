@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One offer of the bank with all that it brings, and the button that buys it.</summary>
+/// <summary>One offer of the bank with everything that it brings, and the button that buys it.</summary>
 public sealed partial class BankPurchaseInfoPanel : MenuPanel
 {
     public Label subtitleText = null!, descriptionText = null!, purchaseTimeText = null!, fleetGiftInfoText = null!;

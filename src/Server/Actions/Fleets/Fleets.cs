@@ -141,7 +141,7 @@ internal static partial class Fleets
                           where officer.AlliancePermissions.canApprove
                           let text = Messages.FilledFor(ask, officer.Id, Wish, Messages.NameOf(ask, user))
                           from letter in ask.World.Latest<QVMessage>(officer.Id, atMost: 9, [("Message", [text])])
-                          where letter.MessageType == MessageType.System
+                          where letter is { MessageType: MessageType.System, UserId: 0 }
                           select (officer.Id, letter)];
         foreach (var (officer, letter) in letters) Messages.TakeBack(ask, officer, letter);
     }

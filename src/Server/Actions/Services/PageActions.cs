@@ -106,7 +106,7 @@ internal static class PageActions
         var number = goods.quantity.ToString("#,0", Culture(ask));
         return goods.resourceId == 0
             ? ask.Translated(goods.GetFormatString(), number)
-            : $"{number} {ask.Translated(goods.GetRewardName())}";
+            : ask.Translated("{0} {1}", number, ask.Translated(goods.GetRewardName()));
     }
 
     private static Reply Page(Ask ask, string title, params string[] paragraphs) =>

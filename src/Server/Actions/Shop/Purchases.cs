@@ -21,7 +21,7 @@ internal static class Purchases
     {
         var player = ask.Player;
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
-        if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date))
+        if (offer is { IsPurchasable: false } && !offer.IsOfferedAgainSince(order.Date))
             return ErrorCode.PurchaseOnceOnlyError;
         // Several can be ordered before the first one arrives.
         if (offer != null && ask.World.All<StoreOrder>(player.Id).Exists(other => other.Verdict == StoreOrder.Credited
@@ -56,7 +56,7 @@ internal static class Purchases
         if (goods.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods),
                 [ask.World.Designs.Translated(offer.Title, ask.Player.LanguageKey)]);
-        if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAnewSince(date))
+        if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAgainSince(date))
             ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
         ask.Count(ObjectiveType.PurchasePromotion);
     }

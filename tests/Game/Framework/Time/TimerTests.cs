@@ -22,7 +22,7 @@ public sealed class TimerTests
     }
 
     [Fact]
-    public void Workers_hand_back_to_the_next_frame_in_order()
+    public void Actions_sent_by_workers_run_in_order_in_the_next_frame()
     {
         using var game = new TestGame();
         var told = new List<int>();

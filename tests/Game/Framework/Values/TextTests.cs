@@ -46,7 +46,7 @@ public class TextTests
     [InlineData("Moño", "Mono", 0, 4)]
     [InlineData("弾薬", "薬", 1, 1)]
     [InlineData("Ammo", "", 0, 0)]
-    public void Search_needs_no_accents(string text, string typed, int at, int length) =>
+    public void Search_ignores_accents(string text, string typed, int at, int length) =>
         Assert.Equal((at, length), (text.Find(typed, out var found), found));
 
     [Theory]

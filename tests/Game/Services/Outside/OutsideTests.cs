@@ -25,7 +25,7 @@ public sealed class OutsideTests : IDisposable
     [InlineData("""{"name":"Ilse","groupName":"Pilots","codes":[{"code":"A","isPrimary":true}],"other":1}""", 200,
         true)]
     [InlineData("", 404, false), InlineData("", 500, false), InlineData("<html>", 200, false)]
-    public void A_creator_is_known_or_not(string reply, int status, bool isKnown)
+    public void Creators_are_looked_up_by_their_code(string reply, int status, bool isKnown)
     {
         answer = new WebAnswer(reply, status);
         CreatorManager.Instance.InitializeSDK();
@@ -44,7 +44,7 @@ public sealed class OutsideTests : IDisposable
     [InlineData("qvs://cloudstore_entitlement?id=5", "5")]
     [InlineData("qvs://cloudstore_entitlement", null), InlineData("qvs://cloudstore_entitlement?5", null),
         InlineData("qvs://news?id=5", null), InlineData("news", null)]
-    public void Only_links_from_the_store_claim_a_purchase_and_they_do_nothing_else(string link, string? claimed)
+    public void Only_links_from_the_store_claim_a_purchase_and_only_their_id_is_used(string link, string? claimed)
     {
         // What the answer shows needs the game's screens.
         answer = new WebAnswer("<ClaimCloudStorePurchase />", After: TimeSpan.FromMinutes(1));

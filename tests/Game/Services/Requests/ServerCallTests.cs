@@ -20,6 +20,9 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>When shut, the answers to questions wait.</summary>
     private readonly ManualResetEventSlim questionGate = new(true);
 
+    /// <summary>Counts the questions whose answers are chosen.</summary>
+    private int asked;
+
     private readonly WebStub server;
 
     public ServerCallTests()
@@ -29,6 +32,7 @@ public sealed class ServerCallTests : IDisposable
             if (call.Path.Contains("/Get", StringComparison.Ordinal))
             {
                 var reply = answer;
+                Interlocked.Increment(ref asked);
                 questionGate.Wait();
                 return reply;
             }
@@ -141,7 +145,7 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal((85, 3), (UserManager.Vorazir, taken.Count));
     }
 
-    /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
+    /// <summary>The token shows who is asking. It also keeps the player's changes in order.</summary>
     [Fact]
     public void A_call_with_a_token_written_by_hand_waits_for_the_one_before()
     {
@@ -286,7 +290,7 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(["""pushed <User Id="8" />""", "<Tasks />"], taken);
     }
 
-    /// <summary>The server tells them only once.</summary>
+    /// <summary>The server sends news only once.</summary>
     [Fact]
     public void News_in_an_outdated_answer_is_used_and_the_question_is_asked_again()
     {
@@ -295,7 +299,7 @@ public sealed class ServerCallTests : IDisposable
         answer = """<Get><User Id="7"/><Tasks/></Get>""";
         questionGate.Reset();
         Greeter.Instance.Ask(this);
-        game.Until(() => server.Calls.Count == 1);
+        game.Until(() => asked == 1);
         answer = """<Get><User Id="8"/></Get>""";
         once = "<Greet />";
         Greeter.Instance.GreetByHand(this);

@@ -70,7 +70,7 @@ public sealed class PriceTests : DesignFixture
         Assert.Equal((0, 105, true, null),
             (UserManager.Vorazir, Player.Items[0].Quantity, told?.useVorazirConversion, told?.error));
         UserManager.Vorazir = 10;
-        // The answer shows which items were bought.
+        // Bought items are added only when the answer arrives.
         SharedManager.ConvertVorazirToResource(new QVResourceGroup(CurrencyType.Item, 3,
                 QVResourceGroup.GasItemDesignId),
             10.ToVorazirObject(), new(owner, purchase => told = purchase), ignoreServerCall: true);

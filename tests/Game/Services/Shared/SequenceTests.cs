@@ -75,7 +75,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void Positions_are_fractions_of_the_screen()
+    public void Positions_are_percentages_of_the_screen()
     {
         game.Frame();
         Assert.Equal((960, 656.25f, 960, 540), (SharedManager.GetUIPositionX(50), SharedManager.GetUIPositionX(0, true),

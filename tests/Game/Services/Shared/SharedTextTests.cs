@@ -22,7 +22,7 @@ public sealed class SharedTextTests : DesignFixture
         Assert.Equal(text, SharedManager.GetAbilityDescriptionString(ability, adventure, power));
 
     [Fact]
-    public void Every_ability_can_be_written()
+    public void Every_ability_description_has_all_its_values()
     {
         foreach (var ability in Enum.GetValues<SpecialAbilityType>())
             Assert.DoesNotContain("{", SharedManager.GetAbilityDescriptionString(ability, false, 33.3)
@@ -53,11 +53,11 @@ public sealed class SharedTextTests : DesignFixture
     [Theory]
     [InlineData('a', true), InlineData('\u00AE', false), InlineData('\u2595', false), InlineData('\u2596', true),
         InlineData('\u25F8', true), InlineData('\u2610', false), InlineData('\uFFE5', true)]
-    public void Chats_accept_letters_but_no_line_drawing_characters(char typed, bool isTaken) =>
+    public void Chats_refuse_characters_that_are_used_for_drawing(char typed, bool isTaken) =>
         Assert.Equal(isTaken ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
 
     [Fact]
-    public void Small_texts_are_read()
+    public void Colours_decimals_and_line_breaks_are_converted()
     {
         Assert.Equal((Color.Of(255, 0, 0), Color.Of(1, 2, 3)),
             (SharedManager.ConvertStringToColor("255,x,0"), SharedManager.ConvertStringToColor("1,2,3")));
@@ -67,7 +67,7 @@ public sealed class SharedTextTests : DesignFixture
     }
 
     [Fact]
-    public void A_mail_to_support_contains_only_the_data_that_it_shows()
+    public void A_mail_to_support_names_the_version_and_escapes_its_spaces()
     {
         SettingsManager.Instance.settings.SupportEmailString = "help@example.org";
         Game.Frame();

@@ -39,7 +39,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(59.5, "59s")]
     [InlineData(90.5, "1m")]
     [InlineData(3690.5, "1h 1m")]
-    public void Only_the_last_minute_counts_seconds(double left, string words) =>
+    public void Seconds_are_shown_only_in_the_last_minute(double left, string words) =>
         Assert.Equal(words, SharedManager.ConvertTimeUntil(SharedManager.CurrentTime().AddSeconds(left)));
 
     /// <summary>In its own order of day and month, but never of another calendar.</summary>
@@ -54,7 +54,7 @@ public sealed class TimeTextTests : IDisposable
             new SeasonDesign { FromDate = new DateTime(2026, 2, 23), EndDate = new DateTime(2026, 2, 23) }.Duration);
     }
 
-    /// <summary>Without seconds, a minute is the least that is shown, even beside full hours.</summary>
+    /// <summary>Without seconds, at least a minute is shown, even after full hours.</summary>
     [Theory]
     [InlineData(30, TimeFormat.Suffix, "1m")]
     [InlineData(7200, TimeFormat.Suffix, "2h 1m")]

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>True if an odd number of inputs is. All are evaluated.</summary>
+/// <summary>True if an odd number of inputs are true. All are evaluated.</summary>
 public sealed class CombineXor(params IReadOnlyList<ILogicResult> inputs) : ILogicResult
 {
     public IReadOnlyList<ILogicResult> inputs { get; } = inputs;

@@ -92,7 +92,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         return wide ?? GetNext(1, 1) ?? GetNext(2, 1) ?? GetNext(2, 2);
     }
 
-    /// <summary>The next featured item, if any is left. Notes in which half it stands.</summary>
+    /// <summary>The next featured item, if any is left. Notes which half it is in.</summary>
     private SceneObject? TakeFeatured(Vector2 half)
     {
         var found = GetNext(2, 2);

@@ -11,7 +11,7 @@ public sealed class Countdown : Component
     public Image done = null!;
     public Label timeInBar = null!;
 
-    /// <summary>None while no time runs.</summary>
+    /// <summary>Null while no time is running.</summary>
     private DateTime? end;
     private TimeSpan length;
 

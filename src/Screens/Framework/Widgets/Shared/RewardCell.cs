@@ -20,7 +20,7 @@ public sealed class RewardCell : Component
 
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="collected">Those already collected, after the others.</param>
-    /// <param name="frame">None for the rim alone.</param>
+    /// <param name="frame">Null for the rim alone.</param>
     /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
     public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards,
         IEnumerable<QVResourceGroup>? collected = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null,

@@ -43,7 +43,7 @@ public sealed class Tile : Component
         nameText.Color = Dim;
     }
 
-    /// <param name="opener">What opens the tile, such as "Lv4"; none when it is open.</param>
+    /// <param name="opener">What opens the tile, such as "Lv4"; null when it is open.</param>
     public void ShowLock(string? opener)
     {
         @lock.Active = opener != null;
