@@ -13,7 +13,7 @@ try
 {
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
-    if (options.Word.Length > 0)
+    if (options.Command.Length > 0)
     {
         Console.WriteLine(await GameServer.Say(options));
         return 0;
@@ -33,7 +33,7 @@ try
     var asked = new TaskCompletionSource();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-    // The second wait throws the reason, where a damaged world has ended the server.
+    // The second wait throws the reason, if a damaged world has ended the server.
     await await Task.WhenAny([asked.Task, server.Damage, .. ends]);
     return 0;
 

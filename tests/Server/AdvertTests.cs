@@ -63,7 +63,7 @@ public sealed class AdvertTests : IDisposable
             ask.World.Designs.Settings.BoostMultiplier)));
 
     [Fact]
-    public void Each_day_has_its_own_number_of_adverts()
+    public void Adverts_have_a_daily_limit()
     {
         for (var i = 0; i < 3; i++)
         {

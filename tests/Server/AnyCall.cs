@@ -49,7 +49,7 @@ internal class AnyCall(TestServer server) : IDisposable
 
     /// <param name="fields">What is known; the rest is added.</param>
     /// <param name="next">The next value to try for a name, until there is none.</param>
-    /// <param name="undo">Called when the search for a digest has made the call already.</param>
+    /// <param name="undo">Called when the search for a digest has already made the call.</param>
     public async Task<string> Make(string path, TestPlayer player, Dictionary<string, string> fields,
         Func<string, string?>? next = null, Action? undo = null)
     {
@@ -85,7 +85,7 @@ internal class AnyCall(TestServer server) : IDisposable
 
     public static bool IsRefused(string answer) => answer.Contains("errorMessage", StringComparison.Ordinal);
 
-    /// <summary>All values of an enumeration; none where there isn't one of this name.</summary>
+    /// <summary>All values of an enumeration; null if there is none of this name.</summary>
     public static string[]? NumbersOf(string enumeration) => Enumerations[enumeration].FirstOrDefault() is { } kind
         ? [.. Enum.GetValuesAsUnderlyingType(kind).Cast<object>().Select(static value => $"{value}")] : null;
 
@@ -127,8 +127,8 @@ internal class AnyCall(TestServer server) : IDisposable
     }
 
     /// <summary>
-    /// Most often the values stand in the order in which they are asked
-    /// for, with the date somewhere among them, and often the login.
+    /// Most often the values are in the order in which they are asked for, with the date somewhere among them, and
+    /// often the login.
     /// </summary>
     private static IEnumerable<string[]> Placed(string[] asked)
     {

@@ -165,7 +165,7 @@ public sealed class AttackTests : IDisposable
     /// A world that somebody has sent may name any file of the host's, even gift codes, or bring a link to it.
     /// </summary>
     [Fact]
-    public async Task Guests_get_files_of_the_world_only()
+    public async Task Guests_get_only_the_worlds_files()
     {
         if (OperatingSystem.IsWindows()) return;
         var (world, home) = (Path.Combine(folder, "content", "world"), Path.Combine(folder, "home"));
@@ -273,8 +273,8 @@ public sealed class AttackTests : IDisposable
                 static _ => { });
         }
         var guesses = Enumerable.Range(0, 10).Select(_ => Try(guessed, gate.Wait)).ToList();
-        // Anybody can make accounts until one has a chosen number, such as the next but 999. One of them may stand in
-        // the same line by chance.
+        // Anybody can make accounts until one has a chosen number, such as the next but 999. One of them may be in the
+        // same queue by chance.
         await Task.WhenAny(Enumerable.Range(1, 5).Select(i => Try(1 + 999 * i, static () => { })))
             .WaitAsync(TimeSpan.FromMinutes(1));
         gate.Set();
@@ -468,7 +468,7 @@ public sealed class AttackTests : IDisposable
         for (var i = 0; i < 30; i++) server.Get($"/Unknown{i}");
         player.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
         var refused = server.Log.Split('\n').Where(static line => line.Contains("refused", StringComparison.Ordinal));
-        // The minute may have changed meanwhile.
+        // A new minute may have begun.
         Assert.InRange(refused.Count(), 21, 41);
         Assert.Contains("left out", server.Log, StringComparison.Ordinal);
         Assert.Contains($"player {player.Id}: This is you.", server.Log, StringComparison.Ordinal);

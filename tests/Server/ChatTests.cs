@@ -99,9 +99,9 @@ public sealed class ChatTests : IDisposable
         Assert.Equal((20, 480, true, true, 1001), kept);
     }
 
-    /// <summary>Neither do ten new accounts, however many lines each has.</summary>
+    /// <summary>Ten new accounts with ten lines each would otherwise fill it.</summary>
     [Fact]
-    public void A_crowd_of_new_accounts_leaves_half_of_the_public_talk_to_the_others()
+    public void A_crowd_of_new_accounts_leaves_half_of_the_public_chat_to_the_others()
     {
         var said = server.As(anna, static ask =>
         {
@@ -379,7 +379,7 @@ public sealed class ChatTests : IDisposable
     private static string Say(TestPlayer player, string action, MessageRequestApi line) =>
         player.Ask("/MessageService/" + action, call => call.Json(line).Token()).Message;
 
-    /// <summary>None when the channel is closed to the player.</summary>
+    /// <summary>Null if the channel is closed to the player.</summary>
     private static IEnumerable<string>? Read(TestPlayer player, string channel) =>
         player.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", channel)) is { Message: "" } answer
             ? Listed(answer.Text).Select(static line => Markup.Strip(line.MessageString)) : null;

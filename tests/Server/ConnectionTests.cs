@@ -61,7 +61,7 @@ public sealed class ConnectionTests : IDisposable
 
         server.Restart();
         game.Until(() => Joined() == 2, frame: 0.005);
-        // Long enough for two heartbeats, over whatever road is left.
+        // Long enough for two heartbeats, by whatever way is left.
         Pass(130);
         Assert.False(AlertController.IsAnyAlertOpen);
 
@@ -275,7 +275,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(10)]
-    public void A_purchase_during_a_server_crash_is_paid_once_or_not_at_all(int milliseconds)
+    public void A_purchase_during_a_server_crash_is_paid_for_once_or_not_at_all(int milliseconds)
     {
         friend.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", 1));
         for (var day = 0; day < 2; day++)

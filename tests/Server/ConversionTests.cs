@@ -37,7 +37,7 @@ public sealed class ConversionTests : IDisposable
     }
 
     [Fact]
-    public void Floating_coins_are_few_and_appear_one_at_a_time()
+    public void Floating_coins_are_picked_up_one_at_a_time_and_only_so_many_a_day()
     {
         var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;

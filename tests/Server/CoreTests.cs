@@ -91,7 +91,7 @@ public sealed class CoreTests : IDisposable
             }
             catch (IOException)
             {
-                // Other tests have closed it meanwhile.
+                // Other tests have closed it since.
                 return false;
             }
         }

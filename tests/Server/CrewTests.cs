@@ -20,7 +20,7 @@ public sealed class CrewTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Crew_are_drawn_for_gas_and_get_dearer_until_the_days_draws_are_used_up()
+    public void Crew_are_drawn_for_gas_and_cost_more_each_time_up_to_a_daily_limit()
     {
         var first = Draw();
         Assert.Equal((250, "1"),
@@ -181,7 +181,7 @@ public sealed class CrewTests : IDisposable
 
     /// <summary>Players tell each other what comes of whom.</summary>
     [Fact]
-    public void The_same_two_become_the_same_all_month()
+    public void Merging_the_same_two_gives_the_same_result_all_month()
     {
         var eggs = Enumerable.Range(0, 6).Select(time =>
         {

@@ -13,8 +13,8 @@ public sealed class DeletionTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>
-    /// The database wipes the place where a record lies. In a world of some size others have moved it there, and it
-    /// could still be read where it had lain before.
+    /// The database wipes the place where a record is. In a world of some size others have moved it there, and it could
+    /// still be read where it was before.
     /// </summary>
     [Fact]
     public void Nothing_is_left_of_a_deleted_account()
@@ -46,7 +46,7 @@ public sealed class DeletionTests : IDisposable
         Assert.False(WillWipe());
         var answer = server.As(anna, ask => OperatorCommands.Do(ask, ["password", $"{anna.Id}"]));
         Assert.False(WillWipe());
-        Assert.Equal("", PlayerTests.Authorize(anna, Address, answer.Split(' ')[^5].TrimEnd(',')).Message);
+        Assert.Equal("", PlayerTests.Authorize(anna, Address, answer.Split(' ')[^7].TrimEnd(',')).Message);
         Assert.True(WillWipe());
         server.Restart();
         Assert.False(WillWipe());

@@ -53,7 +53,7 @@ public sealed class FleetTests : IDisposable
             (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
         Assert.Equal("", Join(cai));
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
-        // Players who were away read it all the same. Only those who may answer hear of applications, and only until
+        // Players who were away can read it later. Only those who may answer hear of applications, and only until
         // that is done.
         Assert.Equal(["cai would like to join"], Letters(ada));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
@@ -256,7 +256,7 @@ public sealed class FleetTests : IDisposable
             player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
     }
 
-    /// <summary>Applicants are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
+    /// <summary>They are nobody's opponents, can't be promoted, and don't keep a fleet alive by themselves.</summary>
     [Fact]
     public void Captains_who_have_applied_to_a_fleet_dont_count_as_players()
     {
@@ -335,8 +335,8 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>
-    /// The world's captains thank with a rank, but nobody buys the way in: somebody who only asks to join keeps the
-    /// money.
+    /// The world's captains reward donations with a rank, but nobody can buy their way in: players who have only
+    /// applied keep the money.
     /// </summary>
     [Theory]
     [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
@@ -408,7 +408,7 @@ public sealed class FleetTests : IDisposable
                 .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
-    /// <summary>It can't be put in order then. Every list of fleets would fail with it.</summary>
+    /// <summary>It can't be put in order, and every list of fleets would otherwise fail with it.</summary>
     [Fact]
     public void A_broken_starbase_of_captains_harms_no_other_fleet()
     {
@@ -776,7 +776,7 @@ public sealed class FleetTests : IDisposable
             static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0,
                 answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
-        // What was earned last week waits, and the player works for this week meanwhile.
+        // Last week's reward is still waiting while the player works on this week's task.
         server.As(ada, static ask =>
         {
             _ = ask.Ship;

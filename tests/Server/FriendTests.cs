@@ -60,7 +60,8 @@ public sealed class FriendTests : IDisposable
         var starbase =
             server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
-        // In an older world it could ask somebody itself: that ends with the fleet, though nobody is at its helm.
+        // In an older world a starbase could ask somebody itself: that ends with the fleet, though nobody is at its
+        // helm.
         server.As(one, ask =>
         {
             ask.World.Save(starbase,
@@ -119,7 +120,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("You can't be friends with this player.",
             two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
 
-        // A player can always block somebody, but report them only so often.
+        // A player can always block somebody, but can report people only so often.
         Know(1000, FriendType.Ignore, FriendType.Ignore);
         server.As(one, static ask => Enumerable.Range(0, 50).Sum(_ => ask.World.RaiseCount(ask.PlayerId, "ReportUser",
             ask.Now)));

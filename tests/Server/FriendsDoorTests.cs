@@ -18,33 +18,34 @@ public sealed class FriendsDoorTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Each line asks the machine for its addresses again, too slowly for a thousand sockets.</summary>
-    private Uri Door => field ??= new(server.Line.Split('#')[0] + "/");
-    private string Word => Door.AbsolutePath.Trim('/');
+    /// <summary>The server asks the machine for its addresses each time, too slowly for a thousand sockets.</summary>
+    private Uri Door => field ??= new(server.FriendsAddress.Split('#')[0] + "/");
+    private string Password => Door.AbsolutePath.Trim('/');
 
     [Fact]
     public void A_friend_and_the_host_are_in_one_world()
     {
-        var (host, friend) = (server.Captain("device-of-host"), server.Player("device-of-friend", server.Line));
+        var (host, friend) =
+            (server.Captain("device-of-host"), server.Player("device-of-friend", server.FriendsAddress));
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", host.Id)).Message);
         Assert.Contains($"FriendUserId=\"{friend.Id}\"",
             host.Ask("/UserService/ListFriends", ("userId", host.Id)).Text);
-        Assert.DoesNotContain(Word, server.Log);
+        Assert.DoesNotContain(Password, server.Log);
     }
 
     /// <summary>
-    /// Calls, files and websockets reach the server whose certificate
-    /// the line names; no other port, and no other certificate.
+    /// Calls, files and websockets reach the server whose certificate the address names; no other port, and no other
+    /// certificate.
     /// </summary>
     [Fact]
     public async Task Only_the_certificate_named_in_the_address_is_accepted()
     {
         using var other = new TestServer(hasFriends: true);
-        var (mine, theirs) = (server.Line.Split('#'), other.Line.Split('#'));
-        Assert.True(await Reaches(server.Line, mine[0]));
+        var (mine, theirs) = (server.FriendsAddress.Split('#'), other.FriendsAddress.Split('#'));
+        Assert.True(await Reaches(server.FriendsAddress, mine[0]));
         Assert.False(await Reaches(theirs[0] + "#" + mine[1], theirs[0]));
         // A certificate that nobody vouches for isn't trusted elsewhere because a friend has one.
-        Assert.False(await Reaches(server.Line, theirs[0]));
+        Assert.False(await Reaches(server.FriendsAddress, theirs[0]));
         Assert.False(await Reaches(mine[0], mine[0]));
 
         using var player = new TestPlayer(theirs[0] + "#" + mine[1], "device-of-one");
@@ -72,29 +73,29 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     [Fact]
-    public async Task Without_the_secret_word_there_is_no_answer()
+    public async Task Without_the_password_there_is_no_answer()
     {
         string[] greetings =
         [
             "GET / HTTP/1.1\r\nHost: a\r\n\r\n", "GET /0000000000000000/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n",
-            "GET /WORDx/ HTTP/1.1\r\nHost: a\r\n\r\n", "GET /WORD HTTP/1.1\r\nHost: a\r\n\r\n",
-            "HELP\r\n\r\nwhat can be done here?\r\n\r\n", "GET http://a/WORD/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n",
-            "PRI * HTTP/2.0\r\n\r\nSM\r\n\r\n",
+            "GET /PASSWORDx/ HTTP/1.1\r\nHost: a\r\n\r\n", "GET /PASSWORD HTTP/1.1\r\nHost: a\r\n\r\n",
+            "HELP\r\n\r\nwhat can be done here?\r\n\r\n",
+            "GET http://a/PASSWORD/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n", "PRI * HTTP/2.0\r\n\r\nSM\r\n\r\n",
         ];
         foreach (var greeting in greetings)
         {
             await using var line = await Open("127.0.0.2");
-            await line.WriteAsync(Encoding.ASCII.GetBytes(greeting.Replace("WORD", Word)));
+            await line.WriteAsync(Encoding.ASCII.GetBytes(greeting.Replace("PASSWORD", Password)));
             Assert.Equal("", await ReadToEnd(line));
         }
     }
 
-    /// <summary>Nor on a line that has shown the word before, nor to those who speak no https at all.</summary>
+    /// <summary>Even on a connection that has shown it before; and nobody is answered without https.</summary>
     [Fact]
-    public async Task The_secret_word_is_needed_for_every_call()
+    public async Task The_password_is_needed_for_every_call()
     {
         await using var line = await Open("127.0.0.2");
-        await line.WriteAsync(Encoding.ASCII.GetBytes($"GET /{Word}/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n"));
+        await line.WriteAsync(Encoding.ASCII.GetBytes($"GET /{Password}/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n"));
         var page = "";
         for (var buffer = new byte[4096]; !page.Contains("</html>");)
             page += Encoding.ASCII.GetString(buffer, 0, await line.ReadAsync(buffer));
@@ -179,8 +180,8 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     /// <summary>
-    /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a
-    /// handshake, give way to those who come after them: a program can't have any number open.
+    /// Half-open connections fill the place of their own address only. Those of many addresses, here without even a
+    /// handshake, give way to those that come after them: no program can have an unlimited number open.
     /// </summary>
     [Fact]
     public async Task Silent_connections_keep_nobody_out()
@@ -224,26 +225,26 @@ public sealed class FriendsDoorTests : IDisposable
     private static bool IsOpen(Socket line) => !line.Poll(0, SelectMode.SelectRead);
 
     /// <summary>
-    /// Friends who aren't told the new word stay out; the others come back to the same world, which their games know by
-    /// its certificate.
+    /// Friends who aren't told the new password stay out; the others come back to the same world, which their games
+    /// know by its certificate.
     /// </summary>
     [Fact]
-    public void A_new_secret_word_keeps_out_everybody_who_isnt_told_it()
+    public void A_new_password_keeps_out_everybody_who_isnt_told_it()
     {
-        var (before, word) = (server.Line, Path.Combine(server.Folder, "friends.word"));
+        var (before, password) = (server.FriendsAddress, Path.Combine(server.Folder, "friends.word"));
         if (!OperatingSystem.IsWindows())
-            foreach (var file in (string[])[word, Path.Combine(server.Folder, "friends.pfx")])
+            foreach (var file in (string[])[password, Path.Combine(server.Folder, "friends.pfx")])
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         server.Restart();
-        Assert.Equal(before, server.Line);
-        File.Delete(word);
+        Assert.Equal(before, server.FriendsAddress);
+        File.Delete(password);
         server.Restart();
-        Assert.NotEqual(before.Split('#')[0], server.Line.Split('#')[0]);
-        Assert.Equal(before.Split('#')[1], server.Line.Split('#')[1]);
-        // A full disk may leave it so: nobody gets in without a word.
-        File.WriteAllText(word, "");
+        Assert.NotEqual(before.Split('#')[0], server.FriendsAddress.Split('#')[0]);
+        Assert.Equal(before.Split('#')[1], server.FriendsAddress.Split('#')[1]);
+        // A full disk may leave it so: nobody gets in without a password.
+        File.WriteAllText(password, "");
         server.Restart();
-        Assert.NotEqual("", Word);
+        Assert.NotEqual("", Password);
         using var outsider = new TestPlayer(before, "device-of-one");
         Assert.EndsWith(QVServerMessage.NoConnection, outsider.LogIn().Message, StringComparison.Ordinal);
     }
@@ -280,7 +281,7 @@ public sealed class FriendsDoorTests : IDisposable
         return line;
     }
 
-    /// <summary>Somebody who knows the word, at another address.</summary>
+    /// <summary>Somebody who knows the password, at another address.</summary>
     private HttpClient From(string address) => new(new SocketsHttpHandler
     {
         MaxConnectionsPerServer = 16,

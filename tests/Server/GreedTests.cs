@@ -10,7 +10,9 @@ public sealed class GreedTests
     private const int Worlds = 4;
 
     /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
-    /// <param name="least">So many calls must find something to do, or the world isn't rich enough any more.</param>
+    /// <param name="least">
+    /// At least so many calls must find something to do, or the world isn't rich enough any more.
+    /// </param>
     [Theory]
     [InlineData(false, 130)]
     [InlineData(true, 45)]

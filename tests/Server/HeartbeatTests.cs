@@ -5,7 +5,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>The heartbeat by calls, against answers that the real server seldom gives.</summary>
+/// <summary>The heartbeat by calls, against answers that the real server rarely gives.</summary>
 public sealed class HeartbeatTests : IDisposable
 {
     private const string Path = "/UserService/HeartBeat4";

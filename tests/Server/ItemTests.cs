@@ -164,7 +164,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Each_piece_of_rare_gear_has_a_bonus_that_can_be_drawn_anew()
+    public void Each_piece_of_rare_gear_has_a_bonus_that_can_be_drawn_again()
     {
         Have($"item:{Cat}x2|item:{Reforge}x1");
         var cats = player.Look(static () => ShipManager.Instance.PlayerShip!.GetAllItemsByItemDesignId(Cat));
@@ -211,7 +211,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Spent_modules_are_mended_for_their_price()
+    public void Spent_modules_are_repaired_for_their_price()
     {
         Have($"item:{TornSandbags}x3|item:{Sandbags}x1");
         var (torn, minerals) =
@@ -224,9 +224,9 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
     }
 
-    /// <summary>The spent one that stands in a room is left there, and a rearming must not find it again.</summary>
+    /// <summary>A spent one that is fitted in a room stays there, and a rearming must not find it again.</summary>
     [Fact]
-    public void A_spent_module_is_mended_once()
+    public void A_spent_module_is_repaired_once()
     {
         const int Laser = 6;
         Have($"item:{TornSandbags}x2");
@@ -242,13 +242,13 @@ public sealed class ItemTests : IDisposable
             return room.RoomId;
         }).ToList());
         // One is in the first room and one is in store.
-        foreach (var elsewhere in (int[])[-1, rooms[1]]) Assert.Equal("This can't be repaired.", Mend(elsewhere, 2));
-        Assert.Equal("", Mend(-1, 1));
-        Assert.Equal("This can't be repaired.", Mend(-1, 1));
-        Assert.Equal("", Mend(rooms[0], 1));
+        foreach (var elsewhere in (int[])[-1, rooms[1]]) Assert.Equal("This can't be repaired.", Repair(elsewhere, 2));
+        Assert.Equal("", Repair(-1, 1));
+        Assert.Equal("This can't be repaired.", Repair(-1, 1));
+        Assert.Equal("", Repair(rooms[0], 1));
         Assert.Equal((0, 2), Counts());
 
-        // Worlds may hold a room with one that was mended elsewhere.
+        // Worlds may hold a room with one that was repaired elsewhere.
         server.As(player, ask =>
         {
             var room = Rooms.Find(ask, rooms[1]);
@@ -261,7 +261,7 @@ public sealed class ItemTests : IDisposable
             .Token()).Message);
         Assert.Equal((0, 2), Counts());
 
-        string Mend(int room, int count) => player.Play<string>(done =>
+        string Repair(int room, int count) => player.Play<string>(done =>
             ItemManager.Instance.RepairItem(room, torn, count, failure => done(failure?.Message ?? "")));
         (int, int) Counts() =>
             server.As(player, static ask => (ask.Item(TornSandbags).Quantity, ask.Item(Sandbags).Quantity));

@@ -32,7 +32,7 @@ public sealed class KillTests : IDisposable
         while (player.Ask("/AllianceService/DonateVorazir", static call => call.With("quantity", 1)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message.Length == 0)
         {
-            // It dies beside the calls, in the middle of one.
+            // It is killed from outside, in the middle of a call.
             if (++last == 50) _ = Task.Run(process!.Kill);
         }
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>The words of an operator, said to a server that runs and to one that doesn't.</summary>
+/// <summary>An operator's commands, given to a server that is running and to one that isn't.</summary>
 public sealed partial class OperatorTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -241,7 +241,7 @@ public sealed partial class OperatorTests : IDisposable
             ("deviceKey", other.DeviceKey), ("password", found[2].Value));
     }
 
-    /// <summary>It may lie in a letter for years, and would open the account to whoever finds that.</summary>
+    /// <summary>It may be left in a letter for years, and would open the account to whoever finds that.</summary>
     [Theory]
     [InlineData(6, true)]
     [InlineData(8, false)]
@@ -273,7 +273,7 @@ public sealed partial class OperatorTests : IDisposable
         (string[] Word, string Answer)[] cases =
         [
             (["ban", "Nobody"], "Nobody is called Nobody."), (["ban", "9999"], "There is no player 9999."),
-            (["ban", $"0{rex.Id}"], $"There is no player 0{rex.Id}."), (["ban", ""], "There is no player ."),
+            (["ban", $"0{rex.Id}"], $"There is no player 0{rex.Id}."), (["ban", ""], "The player's name is missing."),
             (["ban", $"{starbase}"], $"{starbase} is the starbase of Night Shift, not a player."),
             (["ban", $"{captain}"], $"Gant (player {captain}) is one of the world's own captains."),
             (["ban", "Juno", "life"], "Players can be banned from chat or market, not from life."),
@@ -283,11 +283,11 @@ public sealed partial class OperatorTests : IDisposable
         ];
         foreach (var (word, answer) in cases) Assert.Equal(answer, Say(word));
         foreach (var word in (string[][])[["ban"], ["lead", "Juno", "Rex"], ["ban", "Juno", "chat", "market"]])
-            Assert.StartsWith("Say one of these", Say(word), StringComparison.Ordinal);
+            Assert.StartsWith("The commands are as follows", Say(word), StringComparison.Ordinal);
         Assert.Equal("", juno.Ask("/UserService/GetCurrentUser").Message);
     }
 
-    /// <summary>In older worlds a sign that nobody sees made another name.</summary>
+    /// <summary>In older worlds an invisible character made it another name.</summary>
     [Fact]
     public void Players_whose_names_have_always_looked_the_same_are_told_apart_by_their_numbers()
     {
@@ -310,7 +310,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal($"Ju\uFE0Fno (player {rex.Id}) is banned.", Say("ban", "Juno"));
     }
 
-    /// <summary>Whoever can read the file rules over the players.</summary>
+    /// <summary>Whoever can read the file has power over the players.</summary>
     [Fact]
     public async Task Only_the_servers_own_user_can_send_it_commands()
     {
@@ -352,10 +352,10 @@ public sealed partial class OperatorTests : IDisposable
     {
         var folder = server.Folder + "x";
         var failure = await Assert.ThrowsAsync<IOException>(() =>
-            GameServer.Say(new ServerOptions { Data = folder, Word = ["ban", "Rex"] }));
+            GameServer.Say(new ServerOptions { Data = folder, Command = ["ban", "Rex"] }));
         Assert.Equal($"There is no world in {folder}.", failure.Message);
         Assert.False(Directory.Exists(folder));
-        Assert.Equal(["ban", "Rex", "--data"], ServerOptions.Read(["--data", folder, "ban", "Rex", "--data"]).Word);
+        Assert.Equal(["ban", "Rex", "--data"], ServerOptions.Read(["--data", folder, "ban", "Rex", "--data"]).Command);
     }
 
     private string Chat() => juno.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text;
@@ -372,7 +372,7 @@ public sealed partial class OperatorTests : IDisposable
     {
         try
         {
-            return GameServer.Say(new ServerOptions { Data = server.Folder, Word = word }).GetAwaiter().GetResult();
+            return GameServer.Say(new ServerOptions { Data = server.Folder, Command = word }).GetAwaiter().GetResult();
         }
         catch (ArgumentException e)
         {

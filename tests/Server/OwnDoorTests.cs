@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 public sealed class OwnDoorTests
 {
     [Fact]
-    public async Task Nobody_gets_in_without_the_games_secret_word()
+    public async Task Nobody_gets_in_without_the_games_password()
     {
         using var server = new TestServer(isChild: true);
         var address = new Uri(server.Url);
@@ -32,16 +32,18 @@ public sealed class OwnDoorTests
                 File.GetUnixFileMode(server.Folder));
     }
 
-    /// <summary>Each door has its own word, and the host's operator uses that of the game.</summary>
+    /// <summary>Each door has its own password, and the host's operator uses the game's.</summary>
     [Fact]
     public async Task A_host_lets_in_friends_and_the_operator()
     {
         using var server = new TestServer(hasFriends: true, isChild: true);
-        var (host, friend) = (server.Captain("device-of-host"), server.Player("device-of-friend", server.Line));
+        var (host, friend) =
+            (server.Captain("device-of-host"), server.Player("device-of-friend", server.FriendsAddress));
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", host.Id)).Message);
         Assert.Contains("is banned", await GameServer.Say(new ServerOptions
         {
-            Data = server.Folder, Word = ["ban", friend.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)]
+            Data = server.Folder,
+            Command = ["ban", friend.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)]
         }));
         Assert.Equal(ErrorCode.UserAccountBanned, friend.LogIn().Code);
     }

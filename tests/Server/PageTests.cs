@@ -56,12 +56,12 @@ public sealed class PageTests
         using var server = new TestServer(hasFriends: true);
         using var game = new TestGame();
         Preferences.Current.SetString("LastServerLanguage", "de");
-        ServerAddress.Join(server.Line);
+        ServerAddress.Join(server.FriendsAddress);
         SharedManager.ShowPrivacyPolicy();
         game.Until(static () => Engine.World.Current.Find<AlertPanel>()?.title.Text == "Datenschutz");
     }
 
-    /// <summary>Earlier versions go to the server itself, with a friend's word in the address.</summary>
+    /// <summary>Earlier versions go to the server itself, with a friend's password in the address.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -69,7 +69,7 @@ public sealed class PageTests
     {
         using var server = new TestServer(hasFriends: isFriend);
         using var game = new TestGame();
-        ServerAddress.Join(isFriend ? server.Line : server.Url);
+        ServerAddress.Join(isFriend ? server.FriendsAddress : server.Url);
         using var http = new HttpClient(new ServerHandler());
         Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(SharedManager.PageOf("/"))),
             StringComparison.Ordinal);

@@ -20,7 +20,7 @@ public sealed class PlayerTests : IDisposable
         Assert.NotEqual(id, server.Player("device-of-two").Id);
     }
 
-    /// <summary>Where no mail leaves there is nothing to prove; earlier, players were asked to.</summary>
+    /// <summary>Where no mail is sent, addresses can't be verified; earlier versions asked players to do so.</summary>
     [Fact]
     public void If_the_server_sends_no_mail_a_registered_address_counts_as_verified()
     {
@@ -86,7 +86,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
-    /// <summary>Games draw nothing for such a sign: the operator would ban the wrong one.</summary>
+    /// <summary>Games draw nothing for such a character: the operator would ban the wrong one.</summary>
     [Theory]
     [InlineData("\uFE00")]
     [InlineData("\uFE0F")]
@@ -253,8 +253,8 @@ public sealed class PlayerTests : IDisposable
             .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());
 
     /// <summary>
-    /// A player who can write beside the world owns the disk that
-    /// it lies on. That says nothing where others play in it, too.
+    /// A player who can write beside the world owns the disk that it is on. That proves nothing where others play in
+    /// it, too.
     /// </summary>
     [Theory]
     [InlineData(true, false, true)]

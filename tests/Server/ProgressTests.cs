@@ -15,7 +15,7 @@ public sealed class ProgressTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_task_counts_pays_once_and_begins_anew_the_next_day()
+    public void A_task_counts_pays_once_and_starts_again_the_next_day()
     {
         Assert.Equal("You haven't earned this yet.", Collect().Message);
         Assert.Equal(499, Did(499));
@@ -40,7 +40,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
     }
 
-    /// <summary>Before the day on which the task has begun, it would start over.</summary>
+    /// <summary>On a date before the task's first day it would otherwise start over.</summary>
     [Fact]
     public void A_finished_task_keeps_its_reward_even_if_the_clock_is_slow_for_a_while()
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What a game sends as a room's queue or as its target is worth no more than what it says.</summary>
+/// <summary>A game may send anything as a room's queue or target, and gains nothing by it.</summary>
 public sealed class QueueTests : IDisposable
 {
     private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, SeekerTwo = 110,

@@ -83,7 +83,7 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal(before, See());
     }
 
-    /// <summary>What lasted until that day would hold up whoever played meanwhile.</summary>
+    /// <summary>Anything that lasted until that day would hold up everybody who plays before it.</summary>
     [Fact]
     public void Work_that_began_while_the_clock_was_ahead_begins_now()
     {

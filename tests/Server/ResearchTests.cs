@@ -80,8 +80,8 @@ public sealed class ResearchTests : IDisposable
     }
 
     /// <summary>
-    /// Launchers do so with an empty queue and by an item, too; one that still names the old missile is mended with the
-    /// next look at the ship.
+    /// They do so even if their queue is empty or an item has finished the research. One that still names the old
+    /// missile is corrected when somebody next looks at the ship.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -368,7 +368,7 @@ public sealed class RoomTests : IDisposable
         const int BrassBridge = 25001;
         var maker = server.Captain("device-of-maker");
         Assert.Equal("", player.Ask("/TestService/Give", ("rewards", "vorazir:300")).Message);
-        // New players buy as they like, but their Vorazir is nothing to hand on.
+        // New players can buy what they like, but no share of their Vorazir is passed on.
         foreach (var (made, set, share) in ((int, int, string?)[])
         [
             (maker.Id, BrassBridge + 2, null), (maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)
@@ -402,7 +402,10 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(75, Gas());
     }
 
-    /// <summary>A room starts over when its first look is given up at once, and after other calls, too.</summary>
+    /// <summary>
+    /// A room starts producing afresh when a change back to its first look is cancelled at once, and after other calls,
+    /// too.
+    /// </summary>
     [Fact]
     public void Nothing_is_collected_for_time_that_hasnt_passed_yet()
     {

@@ -34,7 +34,7 @@ public sealed class RuleTests : IDisposable
 
         Assert.Equal("", Read(books[0], engine));
         Assert.Equal("", Read(books[0], launcher));
-        // What loads nothing learns nothing of loading.
+        // A room that loads nothing gets no rule about loading.
         Assert.Equal([6, 10], Actions(player, engine));
         Assert.Equal([6, 11010, 10], Actions(player, launcher));
         Assert.Equal("", Read(books[1], captain));

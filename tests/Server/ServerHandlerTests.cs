@@ -8,8 +8,8 @@ namespace Quorvane.Server.Tests;
 public sealed class ServerHandlerTests
 {
     /// <summary>
-    /// A company's proxy refuses what is on this machine and doesn't know the way to a friend's, but does to the rest
-    /// of the world.
+    /// A company's proxy refuses addresses on this machine and can't find a friend's, only those in the rest of the
+    /// world.
     /// </summary>
     [Theory]
     [InlineData("http://127.0.0.1:5000", true)]
@@ -42,8 +42,8 @@ public sealed class ServerHandlerTests
     }
 
     /// <summary>
-    /// Old connections swallow everything once this machine has
-    /// another address; until then they save the way to a far server.
+    /// Old connections swallow everything once this machine has another address; until then they save time on the way
+    /// to a distant server.
     /// </summary>
     [Fact]
     public async Task Another_address_begins_new_connections()

@@ -66,7 +66,7 @@ public sealed class SocketTests : IDisposable
             static ask => TestServer.StoreOf(ask).First<long>("select total_changes()"));
     }
 
-    /// <summary>The line may cut it anywhere, even after a bracket that isn't its last one.</summary>
+    /// <summary>The network may split it anywhere, even after a bracket that isn't its last one.</summary>
     [Fact]
     public async Task A_message_may_come_in_parts()
     {

@@ -104,7 +104,7 @@ public sealed class StarbaseTests : IDisposable
         Assert.Single(server.As(two, ask => ask.World.All<FriendActions.Complaint>(member)));
     }
 
-    /// <summary>What is said aboard bears the starbase's name, and is hidden all the same.</summary>
+    /// <summary>What is said aboard bears the starbase's name, and is still hidden.</summary>
     [Fact]
     public void Messages_from_blocked_or_banned_players_stay_hidden_when_sent_from_the_starbase()
     {

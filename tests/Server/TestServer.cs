@@ -35,12 +35,13 @@ public sealed class TestServer : IDisposable
     public string Url => server.Url;
 
     /// <summary>What a friend's game is started with, at an address that each machine has.</summary>
-    public string Line => $"https://127.0.0.1:{friendsPort}/" + server.Invitation!.Split('\n')[0].Split('/')[^1];
+    public string FriendsAddress =>
+        $"https://127.0.0.1:{friendsPort}/" + server.Invitation!.Split('\n')[0].Split('/')[^1];
 
-    /// <summary>The world's file, for what no call does to it.</summary>
+    /// <summary>The world's file, for changes that no call makes.</summary>
     internal Store Store => server.ActAs(0, StoreOf).GetAwaiter().GetResult();
 
-    /// <summary>The turns of its calls, for who comes before whom.</summary>
+    /// <summary>The turns of its calls, to see who comes before whom.</summary>
     internal Turns Turns => (Turns)typeof(GameServer)
         .GetField("turns", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(server)!;
 
@@ -57,9 +58,9 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>A new player, logged in.</summary>
-    internal TestPlayer Player(string deviceKey, string? line = null)
+    internal TestPlayer Player(string deviceKey, string? address = null)
     {
-        var player = new TestPlayer(line ?? Url, deviceKey);
+        var player = new TestPlayer(address ?? Url, deviceKey);
         players.Add(player);
         return player.LoggedIn();
     }

@@ -53,8 +53,8 @@ public sealed class TillTests : IDisposable
         var player = server.Captain("device-of-a-saver");
         Assert.Equal("", Order(player, "1200vorazir", "k1").Message);
         Assert.NotEqual("", Order(player, "500vorazir", "k2").Message);
-        // The same order again, a dearer pack under its name, an
-        // offer that isn't open, and what belongs to offers only.
+        // The same order again, a more expensive pack under its name, an offer that isn't open, and what belongs to
+        // offers only.
         Assert.Equal("", Order(player, "1200vorazir", "k1").Message);
         Assert.NotEqual("", Order(player, "sale1", "k3").Message);
         Assert.NotEqual("", Order(player, "x14000vorazir", "k4").Message);

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Work takes the time that it says: a busy machine would draw out one piece more than another.</summary>
+/// <summary>Work takes the time that it says: a busy machine would slow one piece down more than another.</summary>
 public sealed class TurnsTests : IDisposable
 {
     private readonly Session session = new();
@@ -29,18 +29,18 @@ public sealed class TurnsTests : IDisposable
         using var allWait = new ManualResetEventSlim();
         Task[] all =
         [
-            Do("Ann's first", seconds: 0.3, "Ann", "dear"), Do("Ann's second", seconds: 0.3, "Ann", "dear"),
-            Do("Ann's share", seconds: 0.3, "Ann", "dear"), Do("Ann's last", seconds: 0, "Ann", "dear"),
-            Do("Ben's dear one", seconds: 0, "Ben", "dear"), Do("Ben's next", seconds: 0, "Ben", "dear"),
-            Do("Cai's dear one", seconds: 0, "Cai", "dear"), Do("Cai's", seconds: 0, "Cai", "cheap"),
+            Do("Ann's first", seconds: 0.3, "Ann", "expensive"), Do("Ann's second", seconds: 0.3, "Ann", "expensive"),
+            Do("Ann's share", seconds: 0.3, "Ann", "expensive"), Do("Ann's last", seconds: 0, "Ann", "expensive"),
+            Do("Ben's expensive one", seconds: 0, "Ben", "expensive"), Do("Ben's next", seconds: 0, "Ben", "expensive"),
+            Do("Cai's expensive one", seconds: 0, "Cai", "expensive"), Do("Cai's", seconds: 0, "Cai", "cheap"),
             Do("Ben's", seconds: 0, "Ben", "cheap")
         ];
         allWait.Set();
         await Task.WhenAll(all);
         Assert.Equal(
             [
-                "Ann's first", "Ann's second", "Ann's share", "Cai's", "Ben's", "Ben's dear one", "Cai's dear one",
-                "Ann's last", "Ben's next"
+                "Ann's first", "Ann's second", "Ann's share", "Cai's", "Ben's", "Ben's expensive one",
+                "Cai's expensive one", "Ann's last", "Ben's next"
             ], done);
 
         Task<bool> Do(string what, double seconds, string who, string kind) => turns.Do(() =>
@@ -70,7 +70,7 @@ public sealed class TurnsTests : IDisposable
 
         Task<bool> Work(double seconds) => turns.Do(() =>
         {
-            turns.CountFor("Ann", "dear");
+            turns.CountFor("Ann", "expensive");
             clock.Seconds += seconds;
             anns += seconds;
             return true;
@@ -96,7 +96,7 @@ public sealed class TurnsTests : IDisposable
         Task<bool> Do(string what, double seconds = 0, string? who = null, Action? then = null) => turns.Do(() =>
         {
             allWait.Wait();
-            turns.CountFor(who, "dear");
+            turns.CountFor(who, "expensive");
             clock.Seconds += seconds;
             then?.Invoke();
             done.Enqueue(what);

@@ -40,9 +40,7 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal([First], await Play(day: 1));
     }
 
-    /// <summary>
-    /// Damage that is met in the midst of play ends the server: playing on would cost more than a day.
-    /// </summary>
+    /// <summary>Damage found during play ends the server: playing on would cost more than a day.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -265,7 +263,7 @@ public sealed class WorldCopyTests : IDisposable
             new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
     }
 
-    /// <summary>The copy is made beside the calls.</summary>
+    /// <summary>The copy is made while calls go on.</summary>
     private async Task Copied(GameServer server)
     {
         do await server.ActAs(0, static _ => 0);

@@ -11,7 +11,7 @@ internal sealed partial class Ask
     /// <summary>The player at the game: aboard the starbase the member at its helm.</summary>
     public QVUser Member => field ??= IsStarbase ? Starbases.AtHelm(this, Player) ?? throw LoggedOut() : Player;
 
-    /// <summary>The player belongs to a fleet. A candidate has its id already, but no share in it.</summary>
+    /// <summary>The player belongs to a fleet. A candidate already has its id, but no share in it.</summary>
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
     /// <summary>

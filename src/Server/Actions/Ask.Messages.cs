@@ -69,7 +69,7 @@ internal sealed partial class Ask
     public void TellChange(string channel, string list, params QVObject[] records) =>
         Push(channel, Change(player: 0, list, records));
 
-    /// <summary>Announces the change to a fleet's members, even aboard the starbase.</summary>
+    /// <summary>Announces the change to a fleet's members, including those aboard the starbase.</summary>
     /// <param name="list">As for other channels.</param>
     public void TellFleet(int fleet, string list, params QVObject[] records) =>
         Push(ChannelNames.Fleet(fleet), Change(player: 0, list, records, fleet));

@@ -50,7 +50,7 @@ internal sealed partial class Ask
     /// <summary>A record of the calling player; another player's, or none, is refused.</summary>
     public T Own<T>(int id) where T : QVObject => World.Find<T>(PlayerId, id) ?? throw new Refusal("This isn't yours.");
 
-    /// <summary>The day's counters start afresh with the next.</summary>
+    /// <summary>Resets the daily counters when a new day has begun.</summary>
     private QVUser BeginDay(QVUser user)
     {
         // A clock that was ahead has left dates in the future. Nothing would be due until they are reached.

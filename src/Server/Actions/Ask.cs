@@ -47,7 +47,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public string Text(string field) =>
         fields[field] is { Length: <= MaxTextLength } text ? text : throw Missing(field);
 
-    /// <summary>A field's text, or another where the field is missing. An empty one counts as a text.</summary>
+    /// <summary>A field's text, or another one if the field is missing. An empty one counts as a text.</summary>
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
 
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);

@@ -94,7 +94,7 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A battle as its fighter gets it. Where nothing is won from the other's stores, what lies there stays unseen.
+    /// A battle as its fighter gets it. If nothing can be won from the other's stores, they stay hidden.
     /// </summary>
     public static QVBattle ForFighter(QVBattle battle, int playerId) =>
         battle.BattleType is BattleType.Friendly or BattleType.Engagement
@@ -159,7 +159,7 @@ internal static class Privacy
         SkinOpacityValue = ship.SkinOpacityValue, SkinItemDesignId = ship.SkinItemDesignId,
         UsedStickers = ship.UsedStickers,
 
-        // The game shows only how much a whole hull has.
+        // The game shows only how strong the hull is when intact.
         Hp = Ships.FullHull(ship), UpdateDate = Clock.Current.Utc,
         // Members follow the construction of a new starbase.
         UpgradeShipDesignId = ship.IsUnderFirstConstruction ? ship.UpgradeShipDesignId : 0,

@@ -61,7 +61,7 @@ internal static class Reminders
             var date = next(ask, due);
             if (date <= due)
                 throw new InvalidOperationException(
-                    $"The reminder \"{reminder.Kind}\" of {due:s} comes again at {date:s}.");
+                    $"The reminder \"{reminder.Kind}\" due at {due:s} repeats at {date:s}, which isn't later.");
             ask.World.Remind(date, reminder.Kind, id);
         }, reminder.CanWait, Repeats: true, reminder.Days);
     }

@@ -17,7 +17,7 @@ internal sealed class Reply(string root = "") : IEnumerable
     private readonly List<(string Name, object Value)> attributes = [];
     private readonly List<(string Element, object Content)> parts = [];
 
-    /// <summary>Sends the text in place of all else.</summary>
+    /// <summary>Sends the text instead of everything else.</summary>
     public string? Whole { get; init; }
 
     public object this[string attribute]

@@ -53,7 +53,7 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
             .Add(Write(ask, to, rulesOf(from).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId))));
     }
 
-    /// <summary>Puts new rules in place of all that were there.</summary>
+    /// <summary>Replaces all rules with new ones.</summary>
     public List<TRule> Write(Ask ask, TOwner owner, List<(int ConditionTypeId, int ActionTypeId)> from)
     {
         CheckCount(ask, from.Count);

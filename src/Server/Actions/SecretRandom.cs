@@ -14,7 +14,7 @@ internal sealed class SecretRandom : Random
     public override void NextBytes(byte[] buffer) => RandomNumberGenerator.Fill(buffer);
     public override void NextBytes(Span<byte> buffer) => RandomNumberGenerator.Fill(buffer);
 
-    /// <summary>A number from 0 to below 1. All draws within limits are made of it.</summary>
+    /// <summary>A number from 0 to below 1. All draws within limits are based on it.</summary>
     protected override double Sample()
     {
         Span<byte> drawn = stackalloc byte[sizeof(ulong)];

@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>A ship after a battle: its hull in points, what was used up, and what the crew has learnt.</summary>
-/// <param name="ModulesLost">Fitted modules that no longer stand: each one's room and item.</param>
+/// <param name="ModulesLost">Fitted modules that were destroyed: each one's room and item.</param>
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed,
     Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)
 {
@@ -23,7 +23,7 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
     }
 
     /// <summary>
-    /// The modules that a room has lost. One that works again after an EMP still stands, whatever the report says.
+    /// The modules that a room has lost. One that works again after an EMP isn't lost, whatever the report says.
     /// </summary>
     private static List<int> Lost(RoomBattleEntity room)
     {

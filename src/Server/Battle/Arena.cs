@@ -12,8 +12,8 @@ internal static class Arena
     private const int DefaultFights = 20;
 
     /// <summary>
-    /// Runs the fights: "Dot Pim 50" fights 50 times; without names each captain fights the next stronger one. 1 when
-    /// an error was logged.
+    /// Runs the fights: "Dot Pim 50" fights 50 times; without names each captain fights the next stronger one. Returns
+    /// 1 if an error was logged.
     /// </summary>
     public static int Run(string[] arguments)
     {

@@ -112,7 +112,8 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (threads)
         {
-            // A late call while the server is ending fails here, before it starts a thread that would find no queue.
+            // A late call while the server is shutting down fails here, before it starts a thread that would find no
+            // queue.
             waiting.Add((() => done.SetResult(work()), done.SetException));
             if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MaxAtOnce)
             {
@@ -149,7 +150,7 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
         {
             try
             {
-                // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
+                // On a full disk, or in the middle of an update, none can be made. Then only this call fails.
                 session ??= Open();
                 work();
             }

@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 internal sealed class Captains(string folder)
 {
     /// <summary>Rooms, crew and items of one captain are numbered from its own thousand.</summary>
-    private const int IdsOfEach = 1000;
+    private const int IdsPerCaptain = 1000;
 
     /// <summary>The colours that the paint shop changes.</summary>
     public static readonly string[] Paint =
@@ -42,7 +42,7 @@ internal sealed class Captains(string folder)
 
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
 
-    /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
+    /// <summary>A battle that can begin at once. The seed decides everything random in it.</summary>
     public QVBattle Fight(string attacker, string defender, int seed, DateTime date) =>
         Fight(Find(attacker), Find(defender), seed, date);
 
@@ -78,7 +78,7 @@ internal sealed class Captains(string folder)
     /// <summary>The ship as battles read it.</summary>
     public XElement ShipOf(XElement captain, int shipId)
     {
-        var lastId = shipId * IdsOfEach;
+        var lastId = shipId * IdsPerCaptain;
         var rooms = new XElement("Rooms");
         var crew = new XElement("Characters");
         var items = new XElement("Items");

@@ -124,7 +124,7 @@ internal static partial class CaptainsFile
             var verdict = RoomSpace.Judge(ship, design, room.Row, room.Column, room);
             if (verdict.IsInvalid || verdict.Swap != null)
                 yield return (LineOf(element),
-                    $"{design.RoomName} can't stand at row {room.Row}, column {room.Column}.");
+                    $"{design.RoomName} can't be at row {room.Row}, column {room.Column}.");
         }
     }
 }

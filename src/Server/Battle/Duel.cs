@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The battles of one captain against another, which only chance tells apart.</summary>
+/// <summary>The battles of one captain against another, which differ only by chance.</summary>
 /// <param name="Errors">Mostly turns that failed: such battles go on, and their results mean nothing.</param>
 internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results, int Errors)
 {

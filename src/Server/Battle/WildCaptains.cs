@@ -11,7 +11,7 @@ namespace Quorvane.Server;
 /// <param name="file">The captains' file. Its common rules follow the random ones.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
-    private const int Always = 1, LiftDesign = 8, MaxLevel = 29, ItemIdsOfEach = 100_000,
+    private const int Always = 1, LiftDesign = 8, MaxLevel = 29, ItemIdsPerShip = 100_000,
         Storey = 2, CellsToReactor = 14;
 
     private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
@@ -25,7 +25,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         var hull = Any(DesignTables.ShipDesigns.All.Where(static d => d.Rows * d.Columns >= 24).ToList());
         var captain = new XElement("Captain", new XAttribute("Name", name), new XAttribute("ShipName", name),
             new XAttribute("Trophy", random.Next(2000)), new XAttribute("ShipDesignId", hull.ShipDesignId));
-        var items = Items(shipId * ItemIdsOfEach).ToList();
+        var items = Items(shipId * ItemIdsPerShip).ToList();
         captain.Add(Rooms(hull, items));
         captain.Add(items);
         return captain;

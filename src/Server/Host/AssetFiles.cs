@@ -61,7 +61,7 @@ internal sealed class AssetFiles
             ? FileIn(Path.Combine(content, "world"), name) ?? FileIn(Path.Combine(content, "builtin"), name)
             : null;
 
-    /// <summary>A file below a folder; none when its name or a link on the way leads elsewhere.</summary>
+    /// <summary>A file below a folder; null if its name or a link on the way leads elsewhere.</summary>
     private static FileInfo? FileIn(string folder, string name)
     {
         if (SafeFile.Inside(folder, name) is not { } path) return null;

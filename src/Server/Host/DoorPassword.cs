@@ -11,15 +11,15 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The word that opens a port, known only to those who are meant to get in: the first folder of all addresses there.
-/// Requests without it get no answer, and can't hold the others up.
+/// The password that opens a port, known only to those who are meant to get in: the first folder of all addresses
+/// there. Requests without it get no answer, and can't hold the others up.
 /// </summary>
 public sealed class DoorPassword(string text)
 {
     private const int Letters = 16;
 
     /// <summary>
-    /// The most connections that haven't said the word yet. A class that starts together opens some 600.
+    /// The most connections that haven't given the password yet. A class that starts together opens some 600.
     /// </summary>
     private const int MaxSilent = 1000;
 
@@ -27,20 +27,21 @@ public sealed class DoorPassword(string text)
     private readonly byte[][] greetings =
         [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{text}/"))];
 
-    /// <summary>Those that haven't said the word yet, the oldest first.</summary>
+    /// <summary>Those that haven't given the password yet, the oldest first.</summary>
     private readonly List<ConnectionContext> silent = [];
 
     public string Text => text;
 
     public static string New() => RandomNumberGenerator.GetHexString(Letters);
 
-    internal static bool IsOne(string word) => word.Length == Letters && word.All(char.IsAsciiHexDigit);
+    internal static bool IsOne(string text) => text.Length == Letters && text.All(char.IsAsciiHexDigit);
 
     /// <summary>
-    /// Lets in only connections whose first line begins with the word. Kestrel would answer even what it can't read.
+    /// Lets in only connections whose first line begins with the password. Kestrel would answer even what it can't
+    /// read.
     /// </summary>
     /// <param name="certificate">
-    /// If the word comes by https: connections that never begin to speak it count, too.
+    /// If the password comes by https. Connections that never begin to speak https count as silent, too.
     /// </param>
     internal void Guard(ListenOptions door, X509Certificate2? certificate = null)
     {
@@ -61,7 +62,7 @@ public sealed class DoorPassword(string text)
     }
 
     /// <summary>
-    /// Takes the word off the path of a call. One without it, on a connection that began with it, is hung up on.
+    /// Takes the password off the path of a call. One without it, on a connection that began with it, is hung up on.
     /// </summary>
     internal bool Admits(HttpContext call)
     {
@@ -75,8 +76,8 @@ public sealed class DoorPassword(string text)
     }
 
     /// <summary>
-    /// Has a new connection replace the oldest silent one, once there are too many: they would use up all that a
-    /// program may have open. Anybody who knows the word says it at once.
+    /// Has a new connection replace the oldest silent one, once there are too many: they would use up all the
+    /// connections that a program may have open. Anybody who knows the password gives it at once.
     /// </summary>
     private async Task Count(ConnectionContext connection, ConnectionDelegate next)
     {

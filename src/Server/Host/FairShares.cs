@@ -9,9 +9,9 @@ internal sealed class FairShares(TimeProvider clock)
     private const int Share = 20;
 
     /// <summary>Seconds. A single piece is never too much: the machine may have been busy.</summary>
-    private const double Free = 0.005, MaxEach = 0.25;
+    private const double Free = 0.005, MaxPerPiece = 0.25;
 
-    /// <summary>After so many seconds all is forgiven.</summary>
+    /// <summary>After this many seconds everything is forgiven.</summary>
     private const double MaxDebt = 10;
 
     /// <summary>The moment from which each taker's share will be fair again.</summary>
@@ -19,11 +19,11 @@ internal sealed class FairShares(TimeProvider clock)
 
     public double Now => clock.GetElapsedTime(0).TotalSeconds;
 
-    public bool HasTooMuch(string taker) => DebtOf(taker) > MaxEach * Share;
+    public bool HasTooMuch(string taker) => DebtOf(taker) > MaxPerPiece * Share;
 
     public void Add(string taker, double seconds)
     {
-        var debt = DebtOf(taker) + (Math.Min(seconds, MaxEach) - Free) * Share;
+        var debt = DebtOf(taker) + (Math.Min(seconds, MaxPerPiece) - Free) * Share;
         fairAt.Remove(taker);
         if (debt <= 0) return;
         foreach (var (other, moment) in fairAt)

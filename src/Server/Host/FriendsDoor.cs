@@ -14,7 +14,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// The way in for games on other computers: by https, with a certificate that the server makes for its world, and below
-/// a word that only friends know. Requests without it get no answer, and can't hold the others up.
+/// a password that only friends know. Requests without it get no answer, and can't hold the others up.
 /// </summary>
 internal sealed class FriendsDoor : IDisposable
 {
@@ -22,10 +22,12 @@ internal sealed class FriendsDoor : IDisposable
 
     private readonly int port;
     private readonly string passwordFile;
-    private readonly DoorPassword word;
+    private readonly DoorPassword password;
     private readonly X509Certificate2 certificate;
 
-    /// <summary>A new game opens 25 lines, and all pupils of a class may share an address and start at once.</summary>
+    /// <summary>
+    /// A new game opens 25 connections, and all pupils of a class may share an address and start at once.
+    /// </summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who,
             static _ => new() { PermitLimit = 1000 })), PerSecond(20, atOnce: 1000));
@@ -36,7 +38,7 @@ internal sealed class FriendsDoor : IDisposable
     {
         this.port = port;
         passwordFile = Path.Combine(folder, "friends.word");
-        word = new DoorPassword(ReadOrMakePassword(passwordFile));
+        password = new DoorPassword(ReadOrMakePassword(passwordFile));
         certificate = ReadOrMakeCertificate(Path.Combine(folder, "friends.pfx"));
     }
 
@@ -49,7 +51,7 @@ internal sealed class FriendsDoor : IDisposable
         {
             var addresses = HomeAddresses.All();
             var line = string.Create(CultureInfo.InvariantCulture,
-                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThat address lets in anybody who has it, until you delete {passwordFile}.");
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{password.Text}#{PinnedServer.DigestOf(certificate)}\nThat address lets in anybody who has it, until you delete {passwordFile}.");
             return addresses.Count switch
             {
                 0 => line + "\nThis machine isn't on a network, so only games running on it can get in.",
@@ -64,17 +66,17 @@ internal sealed class FriendsDoor : IDisposable
         // Websockets need this version. With newer ones a single connection could send very many calls at once.
         line.Protocols = HttpProtocols.Http1;
         line.Use(next => connection => RefuseTooMany(connection, next));
-        word.Guard(line, certificate);
+        password.Guard(line, certificate);
     });
 
     /// <summary>
-    /// Takes the word off the path of a friend's call and lets it through; one without the word gets no answer. A call
-    /// that didn't come through this door passes as it is.
+    /// Takes the password off the path of a friend's call and lets it through; one without the password gets no answer.
+    /// A call that didn't come through this door passes as it is.
     /// </summary>
     public Task Admit(HttpContext call, RequestDelegate next)
     {
         if (!call.Request.IsHttps) return next(call);
-        if (!word.Admits(call)) return Task.CompletedTask;
+        if (!password.Admits(call)) return Task.CompletedTask;
         var path = call.Request.Path;
         // Calls for tests and checks are for this machine only: for friends they don't exist.
         call.Request.Path =
@@ -119,7 +121,7 @@ internal sealed class FriendsDoor : IDisposable
             }));
 
     /// <summary>
-    /// The word from its file. An operator who deletes the file keeps out all who aren't told the new word.
+    /// The password from its file. An operator who deletes the file keeps out everybody who isn't told the new one.
     /// </summary>
     private static string ReadOrMakePassword(string file)
     {

@@ -11,13 +11,13 @@ public sealed partial class GameServer
 {
     private const int MaxPathLength = 80;
 
-    /// <summary>Players feel it when a turn takes so many seconds.</summary>
+    /// <summary>Players feel it when a turn takes this many seconds.</summary>
     private const double LongTurn = 0.5;
 
-    /// <summary>Players feel it when a call waits so many seconds for its slow work to begin.</summary>
+    /// <summary>Players feel it when a call waits this many seconds for its slow work to begin.</summary>
     private const double LongWait = 3;
 
-    private readonly LogThrottle alike = new();
+    private readonly LogThrottle throttle = new();
 
     /// <param name="left">Cancelled when the caller has hung up.</param>
     private Task<string> Answer(string path, Fields fields, CancellationToken left) =>
@@ -46,7 +46,7 @@ public sealed partial class GameServer
     {
         if (seconds <= LongWait) return;
         using (session.Use())
-            alike.Write(player: 0, "waited",
+            throttle.Write(player: 0, "waited",
                 string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its turn"));
     }
 
@@ -66,8 +66,11 @@ public sealed partial class GameServer
         {
             var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
             if (seconds > LongTurn)
+            {
+                var others = turns.Waiting;
                 Log.Info(string.Create(CultureInfo.InvariantCulture,
-                    $"{what} took {seconds:0.0} s, and {turns.Waiting} others waited"));
+                    $"{what} took {seconds:0.0} s, and {others} {(others == 1 ? "other" : "others")} waited"));
+            }
         }
     }
 
@@ -148,7 +151,7 @@ public sealed partial class GameServer
     /// guesses at passwords.
     /// </summary>
     private void NoteRefusal(string path, Ask ask, string sentence, string? filled = null) =>
-        alike.Write(ask.PlayerId, sentence,
+        throttle.Write(ask.PlayerId, sentence,
             $"{Shown(path)} refused for player {ask.PlayerId}: {filled ?? sentence}");
 
     /// <summary>A path for the log, cut if it is long: strangers choose what they call.</summary>

@@ -12,7 +12,7 @@ public sealed partial class GameServer
     /// <returns>What was done. An obstacle is thrown.</returns>
     public static async Task<string> Say(ServerOptions options)
     {
-        var answer = await OperatorDoor.Ask(options.Data, options.Word) ?? await DoAlone(options);
+        var answer = await OperatorDoor.Ask(options.Data, options.Command) ?? await DoAlone(options);
         return answer.IsDone ? answer.Text : throw new ArgumentException(answer.Text);
     }
 
@@ -36,19 +36,20 @@ public sealed partial class GameServer
         if (!File.Exists(WorldCopies.WorldIn(options.Data)))
             throw new IOException($"There is no world in {options.Data}.");
         await using var server = Open(options with { FriendsPort = null });
-        return await server.Do(options.Word);
+        return await server.Do(options.Command);
     }
 
     /// <summary>
     /// Carries out the command and nothing else that may be due, such as the day's copy of the world: if root gave the
     /// command, that copy would be root's, and the server's own user couldn't go on with it.
     /// </summary>
-    private Task<OperatorDoor.Answer> Do(string[] word) => turns.Do(() =>
+    private Task<OperatorDoor.Answer> Do(string[] command) => turns.Do(() =>
     {
         try
         {
-            var text = Act(playerId: 0, ask => OperatorCommands.Do(ask, word));
-            Log.Info($"The operator says: {string.Join(' ', word)}");
+            var text = Act(playerId: 0, ask => OperatorCommands.Do(ask, command));
+            var words = command.Select(static word => word.Contains(' ') ? $"\"{word}\"" : word);
+            Log.Info($"The operator's command: {string.Join(' ', words)}");
             return new OperatorDoor.Answer(text, IsDone: true);
         }
         catch (Refusal refusal)
@@ -57,7 +58,7 @@ public sealed partial class GameServer
         }
         catch (Exception e)
         {
-            Log.Error($"The operator's command {word.FirstOrDefault()} failed: {e.Message}", e);
+            Log.Error($"The operator's command {command.FirstOrDefault()} failed: {e.Message}", e);
             StopIfDamaged(e);
             return new OperatorDoor.Answer($"It failed: {e.Message}", IsDone: false);
         }

@@ -20,8 +20,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The game's own server, for players on this machine, and for friends on others where it lets them in. Actions run one
-/// at a time, each as one transaction.
+/// The game's own server, for players on this machine, and for friends on others if it lets them in. Actions run one at
+/// a time, each as one transaction.
 /// </summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
@@ -54,7 +54,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private GameServer(ServerOptions options)
     {
         this.options = options;
-        if (options.OwnPassword is { } word) ownPassword = new DoorPassword(word);
+        if (options.OwnPassword is { } password) ownPassword = new DoorPassword(password);
         // Building the web server takes about as long as opening the world, so both run side by side. Calls are
         // answered only once both are done.
         var building = new Task<WebApplication>(Build);
@@ -62,7 +62,7 @@ public sealed partial class GameServer : IAsyncDisposable
         random = options.Seed is { } seed ? new Random(seed) : new SecretRandom();
         using (session.Use())
         {
-            Log.Current.Add(line => alike.Pass(line, options.Log));
+            Log.Current.Add(line => throttle.Pass(line, options.Log));
             DataFolder.Path = options.Data;
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
@@ -84,8 +84,8 @@ public sealed partial class GameServer : IAsyncDisposable
         world.WhenCopied = () => turns.Add(EndCopy);
         if (options.FriendsPort is { } port)
         {
-            // The door reads its word and certificate from the world's folder. Opening the world first makes sure that
-            // no other server uses it.
+            // The door reads its password and certificate from the world's folder. Opening the world first makes sure
+            // that no other server uses it.
             friends = new FriendsDoor(options.Data, port);
             building.Start();
         }
@@ -98,10 +98,12 @@ public sealed partial class GameServer : IAsyncDisposable
     /// </summary>
     public Task Damage => damage.Task;
 
-    /// <summary>The server's address, without a slash at the end. A game's own server has its word there.</summary>
+    /// <summary>The server's address, without a slash at the end. A game's own server has its password in it.</summary>
     public string Url => ownPassword == null ? web.Urls.First() : $"{web.Urls.First()}/{ownPassword.Text}";
 
-    /// <summary>The line with which friends on other computers start the game; none where they don't get in.</summary>
+    /// <summary>
+    /// The line with which friends on other computers start the game; null if it doesn't let them in.
+    /// </summary>
     public string? Invitation => friends?.Invitation;
 
     public static async Task<GameServer> Start(ServerOptions options)
@@ -177,10 +179,10 @@ public sealed partial class GameServer : IAsyncDisposable
         var away = (now.Date - world.LastDay())?.Days ?? 0;
         if (options.Now == null && Math.Abs(away) < far) return null;
         var note = string.Create(CultureInfo.InvariantCulture, $"The date is {now:yyyy-MM-dd}");
-        if (options.Now != null) note += ", by --now";
+        if (options.Now != null) note += ", set by --now";
         if (away != 0)
             note += string.Create(CultureInfo.InvariantCulture,
-                $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last day on which anybody played");
+                $", {Math.Abs(away)} {(Math.Abs(away) == 1 ? "day" : "days")} {(away > 0 ? "after" : "before")} the last day on which anybody played");
         return note + ".";
     }
 
@@ -229,7 +231,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private void StopIfDamaged(Exception e)
     {
         if (e is not SqliteException failure || !Store.IsDamage(failure)) return;
-        if (Store.IsIndexDamage(failure) && world.TryMend()) return;
+        if (Store.IsIndexDamage(failure) && world.TryReindex()) return;
         world.KeepCompanion();
         if (Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) is { } found) damage.TrySetException(found);
     }
@@ -262,7 +264,7 @@ public sealed partial class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         push.Close();
-        Note("The server ends.");
+        Note("The server is stopping.");
         door?.Dispose();
         await web.DisposeAsync();
         friends?.Dispose();
@@ -273,7 +275,7 @@ public sealed partial class GameServer : IAsyncDisposable
 
     private WebApplication Build()
     {
-        // The usual builder reads files of settings, and would watch every folder below the current one.
+        // The usual builder reads settings files, and would watch every folder below the current one.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -300,7 +302,9 @@ public sealed partial class GameServer : IAsyncDisposable
         return app;
     }
 
-    /// <summary>Takes the game's own word off the path of its call. Friends, who come by https, have another.</summary>
+    /// <summary>
+    /// Takes the game's own password off the path of its call. Friends, who come by https, have another.
+    /// </summary>
     private Task AdmitOwn(HttpContext call, RequestDelegate next) =>
         call.Request.IsHttps || ownPassword!.Admits(call) ? next(call) : Task.CompletedTask;
 

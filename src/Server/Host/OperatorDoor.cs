@@ -32,8 +32,8 @@ internal sealed class OperatorDoor : IDisposable
 
     public async Task Serve(HttpContext call, Func<string[], Task<Answer>> work)
     {
-        var word = await JsonSerializer.DeserializeAsync<string[]>(call.Request.Body);
-        var answer = await work(word ?? []);
+        var command = await JsonSerializer.DeserializeAsync<string[]>(call.Request.Body);
+        var answer = await work(command ?? []);
         await JsonSerializer.SerializeAsync(call.Response.Body, answer with { Proof = ProofOf(path) });
     }
 
@@ -55,7 +55,7 @@ internal sealed class OperatorDoor : IDisposable
     /// Asks the server that has the world open; null if none answers. A killed server leaves its address behind, where
     /// another program may be listening by now and say anything.
     /// </summary>
-    public static async Task<Answer?> Ask(string folder, string[] word)
+    public static async Task<Answer?> Ask(string folder, string[] command)
     {
         try
         {
@@ -63,7 +63,7 @@ internal sealed class OperatorDoor : IDisposable
             // The system's proxy knows nothing of this machine's own addresses.
             using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = Patience };
             using var reply =
-                await http.PostAsync(address, new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(word)));
+                await http.PostAsync(address, new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(command)));
             var answer = JsonSerializer.Deserialize<Answer>(await reply.Content.ReadAsStreamAsync());
             return answer?.Proof == ProofOf("/" + address.Segments[^1]) ? answer : null;
         }

@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where a child finds its word: its arguments are shown to every user of the machine.</summary>
+    /// <summary>Where a child finds its password: its arguments are shown to every user of the machine.</summary>
     public const string OwnPasswordVariable = "QUORVANE_WORD";
 
     /// <summary>The folder of everything that players own.</summary>
@@ -49,7 +49,7 @@ public sealed record ServerOptions
     public bool IsPlayersOwn => IsChild && FriendsPort == null;
 
     /// <summary>An operator's command, in place of a start: "ban", "Rex".</summary>
-    public string[] Word { get; init; } = [];
+    public string[] Command { get; init; } = [];
 
     /// <summary>The practice store has no limits.</summary>
     public bool IsStoreOpenhanded { get; init; }
@@ -81,7 +81,7 @@ public sealed record ServerOptions
             var name = arguments[i];
             if (OperatorCommands.Has(name))
             {
-                options = options with { Word = arguments[i..] };
+                options = options with { Command = arguments[i..] };
                 break;
             }
             string Next()

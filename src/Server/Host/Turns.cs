@@ -71,8 +71,8 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>
-    /// Work says here who is taking its time, and for what: many who ask for the same costly thing are held up
-    /// together. If either has taken too much, the work ends at once, and is done again when nobody else is waiting.
+    /// Work says here whom it is for, and what was asked: many who ask for the same costly thing are held up together.
+    /// If either has taken too much, the work ends at once, and is done again when nobody else is waiting.
     /// </summary>
     /// <param name="who">Null for a stranger.</param>
     public void CountFor(string? who, string what)

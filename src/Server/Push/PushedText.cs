@@ -1,4 +1,4 @@
 namespace Quorvane.Server;
 
-/// <summary>One message to all who listen to a channel.</summary>
+/// <summary>One message to everybody who listens to a channel.</summary>
 internal sealed record PushedText(string Channel, string Text, bool IsLast = false, bool EndsFleet = false);

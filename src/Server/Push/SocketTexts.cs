@@ -10,7 +10,7 @@ internal static class SocketTexts
     private const int FirstBuffer = 1024, Growth = 4, MaxTextLength = 64 * 1024;
 
     /// <summary>
-    /// The next message; none when the connection ends. A message that is complete JSON counts even if its sender never
+    /// The next message; null when the connection ends. A message that is complete JSON counts even if its sender never
     /// marks its end.
     /// </summary>
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)

@@ -44,7 +44,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         .Select(static captain => captain.Key)];
 
     /// <summary>
-    /// The record from the captains' file; none for real players. Captains who have applied to a fleet are like the one
+    /// The record from the captains' file; null for real players. Captains who have applied to a fleet are like the one
     /// whose ship they fly.
     /// </summary>
     public XElement? Find(int playerId) =>
@@ -243,7 +243,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         return user.Id;
     }
 
-    /// <summary>Gives a ship all that a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
+    /// <summary>
+    /// Gives a ship everything that a captain flies, with rooms and crew of its own. Minerals and gas stay.
+    /// </summary>
     public void Lend(int captain, QVMainShip ship)
     {
         Furnish(All[captain], ship);

@@ -43,7 +43,7 @@ internal static class Companion
         Span<byte> header = stackalloc byte[Header], change = stackalloc byte[ChangeHeader];
         RandomAccess.Read(file, header, 0);
         if (BinaryPrimitives.ReadUInt32BigEndian(header) is not (LittleEndian or BigEndian)) return true;
-        // Pages of earlier rounds, which the world's file has already, have another mark than the header.
+        // Pages of earlier rounds, which are already in the world's file, don't have the header's mark.
         var mark = header.Slice(16, 8);
         for (var at = Header + (read * (long)(ChangeHeader + Page));
             at + ChangeHeader + Page <= length; at += ChangeHeader + Page)

@@ -18,7 +18,7 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
             all.Element("Guest"));
     }
 
-    /// <summary>Adds the day's offers to the world's news, where these have none of their own.</summary>
+    /// <summary>Adds the day's offers to the world's news, if that has none of its own.</summary>
     public LiveOps Add(LiveOps today, DateTime now)
     {
         var record = XElement.Parse(today.Serialize());

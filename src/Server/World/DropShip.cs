@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The merchant who calls each day: two crew members who look for work, and four boxes out of all that
-/// the world's news name.
+/// The merchant who calls each day: two crew members who are looking for work, and four of the boxes that the world's
+/// news names.
 /// </summary>
 public static class DropShip
 {

@@ -4,10 +4,10 @@ using System.Xml.Linq;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge"
-/// is the id of that sprite, "@a,@b" of two, HitAnimationId="@WarpAnimation" that of an
-/// animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
-/// {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
+/// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge" is the id of that sprite,
+/// "@a,@b" of two, HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a
+/// sound, even within Metadata: {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing;
+/// the world opens all the same.
 /// </summary>
 internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement> tables)
 {

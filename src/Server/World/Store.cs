@@ -50,8 +50,8 @@ internal sealed partial class Store : IDisposable
             Open();
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
-            // One wrong bit in an index, which no check of the tables notices, can end the server: the next start mends
-            // it. If the disk is too full for that, the companion stays, and a later start tries again.
+            // One wrong bit in an index, which no check of the tables notices, can end the server: the next start
+            // repairs it. If the disk is too full for that, the companion stays, and a later start tries again.
             KeepCompanion(isKept: hasCompanion && hasCopy && !TryReindex());
         }
         catch (SqliteException e)
@@ -61,11 +61,11 @@ internal sealed partial class Store : IDisposable
         }
     }
 
-    private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
+    private static SqliteException Damage => new("It can't be read to the end.", Corrupt);
 
     /// <summary>
-    /// The damage behind a failure, which may only show while the world is read; none without a good copy
-    /// to go on with.
+    /// The damage behind a failure, which may only show while the world is read; null without a good copy to go on
+    /// with.
     /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
         IsDamage(e) && IsIntact(WorldCopies.CopyOf(file))
@@ -75,7 +75,7 @@ internal sealed partial class Store : IDisposable
 
     public static bool IsOfFullDisk(Exception e) => e is SqliteException { SqliteErrorCode: Full };
 
-    /// <summary>Whether only an index is damaged: <see cref="Reindex"/> mends it.</summary>
+    /// <summary>Whether only an index is damaged: <see cref="Reindex"/> repairs it.</summary>
     public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == NotInIndex;
 
     /// <summary>
@@ -274,9 +274,9 @@ internal sealed partial class Store : IDisposable
         raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0,
             null);
         // What a check has found doesn't count if it was broken off.
-        var isSound = IsIntact(connection);
+        var isIntact = IsIntact(connection);
         end.ThrowIfCancellationRequested();
-        if (!isSound) throw Damage;
+        if (!isIntact) throw Damage;
         using var command = connection.CreateCommand();
         command.CommandText = "vacuum into $0";
         command.Parameters.AddWithValue("$0", file);

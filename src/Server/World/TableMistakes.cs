@@ -60,7 +60,7 @@ internal sealed partial class TableMistakes
         foreach (var element in table.Elements())
         {
             if ((string?)element.Attribute(id) is not { } number) found.Add($"A {element.Name} has no {id}.");
-            else if (!known.Add(number)) found.Add($"{Of(element)} is there twice.");
+            else if (!known.Add(number)) found.Add($"{Of(element)} appears twice.");
             LookAtNames(record, element, Of(element));
         }
     }

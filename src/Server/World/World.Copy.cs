@@ -29,7 +29,7 @@ internal sealed partial class World
         ended.GetAwaiter().GetResult();
     }
 
-    /// <summary>Breaks the copy off: closing the world writes into the file that it reads.</summary>
+    /// <summary>Stops the copy: closing the world writes into the file that it reads.</summary>
     private void StopCopy()
     {
         end.Cancel();

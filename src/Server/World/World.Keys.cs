@@ -30,8 +30,8 @@ internal sealed partial class World
         PlayerNames.KeyOf(name)).ConvertAll(static id => (int)id);
 
     /// <summary>
-    /// Gives the names of older worlds the keys that they have now. Where another name looks the same, the holder's
-    /// number follows after a tab, which no name has.
+    /// Gives the names of older worlds the keys that they have now. If another name looks the same, the holder's number
+    /// follows after a tab, which no name has.
     /// </summary>
     private void RenewNames()
     {

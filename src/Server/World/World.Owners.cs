@@ -37,9 +37,7 @@ internal sealed partial class World
         return owner;
     }
 
-    /// <summary>
-    /// An owner's latest records, the newest first; where an id is given, only those under it.
-    /// </summary>
+    /// <summary>An owner's latest records, the newest first; if an id is given, only those below it.</summary>
     public List<T> Latest<T>(int owner, int? below, int atMost, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));

@@ -88,7 +88,7 @@ internal sealed partial class World
     public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) =>
         [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
 
-    /// <summary>The last day of play of all players; none in a new world.</summary>
+    /// <summary>The last day of play of all players; null in a new world.</summary>
     public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"),
             CultureInfo.InvariantCulture, out var day)
         ? day
@@ -121,7 +121,7 @@ internal sealed partial class World
     private static string Value(string attribute, string text = "text") => $"cast({After(attribute, text)} as integer)";
 
     /// <summary>
-    /// The text of a record from an attribute's value on. Empty where nothing is written, which means the start value.
+    /// The text of a record from an attribute's value on. Empty if nothing is written, which means the initial value.
     /// </summary>
     private static string After(string attribute, string text = "text") =>
         $"iif(instr({text}, ' {attribute}=\"'), substr({text}, instr({text}, ' {attribute}=\"') + {attribute.Length + 3}), '')";

@@ -7,8 +7,8 @@ namespace Quorvane.Server;
 internal sealed partial class World
 {
     /// <summary>
-    /// Records as they are kept, for actions that hand them on or change a
-    /// value of any kind of record. What isn't written has its start value.
+    /// Records as they are kept, for actions that hand them on or change a value of any kind of record. What isn't
+    /// written has its initial value.
     /// </summary>
     public List<string> Texts(int owner, string kind) =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, kind);
@@ -21,7 +21,7 @@ internal sealed partial class World
         Keep(owner, kind, Number(row, kind + "Id"), row.ToString(SaveOptions.DisableFormatting));
     }
 
-    /// <summary>The number in an attribute; 0 where there is none.</summary>
+    /// <summary>The number in an attribute; 0 if there is none.</summary>
     public static int Number(XElement row, string name) =>
         int.TryParse(row.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
             ? number

@@ -24,7 +24,7 @@ internal sealed partial class World : IDisposable
         if (isNew) Log.Info($"A new world begins in {options.Data}.");
         IndexRanking();
         RenewNames();
-        // With a seed all comes out the same each time.
+        // With a seed everything comes out the same each time.
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"), options.Seed == null ? OwnSecret() : "");
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
         Judge = new BattleJudge(options.Content, Log.Current.Write);
@@ -75,7 +75,7 @@ internal sealed partial class World : IDisposable
         store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner,
             RecordKind.Of(typeof(T)).Name, id);
 
-    /// <summary>Deletes a record without knowing its owner. Where several owners have it, all lose it.</summary>
+    /// <summary>Deletes a record without knowing its owner. If several owners have it, all of them lose it.</summary>
     public void Delete<T>(int id) where T : QVObject =>
         store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
 
@@ -134,7 +134,7 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>Rebuilds all indexes from the records. Returns false if those are damaged, too.</summary>
-    public bool TryMend()
+    public bool TryReindex()
     {
         try
         {

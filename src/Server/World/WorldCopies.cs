@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's copy beside it, made when a day of play begins: a damaged world costs a day at most. It lies on the same
-/// disk, so it is no backup.
+/// The world's copy beside it, made when a day of play begins: a damaged world costs a day at most. It is on the same
+/// disk, so it isn't a backup.
 /// </summary>
 public static class WorldCopies
 {

@@ -11,8 +11,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's tables as players get them. A process reads the files once, as long as they stay the same: each
-/// world and each judge of battles needs them. A table may lie in several files: their records are put together.
+/// The world's tables as players get them. A process reads the files once, as long as they stay the same: each world
+/// and each judge of battles needs them. A table may be split into several files: their records are put together.
 /// </summary>
 internal sealed partial class WorldTables
 {

@@ -82,7 +82,7 @@ internal sealed partial class WorldTexts(string folder)
         }
         catch (IOException e)
         {
-            // A broken translation is left out: players read English until it is mended.
+            // A broken translation is left out: players read English until it is fixed.
             Log.Error(e.Message, e);
             return null;
         }

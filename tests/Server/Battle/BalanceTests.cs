@@ -193,7 +193,7 @@ public sealed class BalanceTests : IDisposable
                 (new(battle.WinTrophyResult, With(battle.AttackerWinMineralsResult, bonus.Minerals),
                     With(battle.AttackerWinGasResult, bonus.Gas), 0),
                 new(-battle.WinTrophyResult, -battle.DefenderLoseMineralsResult, -battle.DefenderLoseGasResult, 0)),
-            // The enemy's hull is whole.
+            // The enemy's hull is intact.
             _ when isLegendary => (new(0, bonus.Minerals / 2, bonus.Gas / 2, 0), default),
             OutcomeType.DefenderWon =>
                 (new(-battle.LoseTrophyResult, -battle.AttackerLoseMineralsResult, -battle.AttackerLoseGasResult, 0),

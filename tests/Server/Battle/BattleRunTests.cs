@@ -31,19 +31,19 @@ public sealed class BattleRunTests : BattleFixture
         Assert.Equal(401, run.Frames.currentFrame);
     }
 
-    /// <summary>At home one reads which room goes without.</summary>
+    /// <summary>At home players read which room gets too little.</summary>
     [Fact]
-    public void Power_is_shared_as_it_was_foretold()
+    public void Power_is_shared_as_predicted()
     {
         var lacking = 0;
         foreach (var name in captains.Names)
         {
             var run = new BattleRun(captains.Fight(name, "Dot", 7, Noon));
             var ship = run.Frames.attackingShipEntity;
-            var foretold = PowerShares.AtStart(ship.QVShip);
+            var predicted = PowerShares.AtStart(ship.QVShip);
             for (var i = 0; i < 20; i++) run.Step();
             var held = ship.battleRooms.ToDictionary(static room => room.Id, static room => room.Room!.AssignedPower);
-            Assert.Equal((name, Told(held)), (name, Told(foretold)));
+            Assert.Equal((name, Told(held)), (name, Told(predicted)));
             if (ship.battleRooms.Exists(static room => room.Room!.AssignedPower < room.AvailableSystemPower)) lacking++;
             run.Close();
         }

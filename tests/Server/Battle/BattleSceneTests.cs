@@ -281,7 +281,7 @@ public sealed class BattleSceneTests : BattleFixture
                     $"Near a ship its rooms stand still: {place} {Place(first)}");
                 var (highest, unit) =
                     (ship.Rooms.Max(static room => Place(room).YMax), Canvas.ScaleFor(Screen.Current.Size));
-                Assert.True(highest <= Top(), "The top row lies behind the status panels.");
+                Assert.True(highest <= Top(), "The top row is behind the status panels.");
                 // The largest ships need all the height.
                 if (attacker != "Aluu")
                     Assert.True(highest <= height - 70 * unit + 1, "A tip would hide what the top row is called.");
@@ -647,7 +647,7 @@ public sealed class BattleSceneTests : BattleFixture
         launcher.AmmoItem = null;
         Assert.StartsWith("Your launcher fired Old Stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         launcher.RoomReport!.missilesUsed = 10;
-        Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        Assert.DoesNotContain("Old Stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
         foreach (var (post, stopped, words) in ((int, int, string)[])
@@ -801,11 +801,11 @@ public sealed class BattleSceneTests : BattleFixture
         {
             var place = Place(room);
             Assert.True(place.X >= 0 && place.XMax <= Screen.Current.Width && place.YMax <= Top(),
-                $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
+                $"{room.Object.Name} is outside: {place} in {Screen.Current.Size}.");
             var over = display.FindIndex(part => part.X < place.XMax - 1 && place.X < part.XMax - 1
                 && part.Y < place.YMax - 1 && place.Y < part.YMax - 1);
             Assert.True(over < 0,
-                $"{room.Object.Name} at {place} lies below {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
+                $"{room.Object.Name} at {place} is covered by {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
         }
     }
 

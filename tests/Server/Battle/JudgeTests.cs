@@ -52,7 +52,7 @@ public sealed class JudgeTests : BattleFixture
         judge.Dispose();
         Directory.Delete(content, recursive: true);
 
-        // The system may have cleaned up meanwhile.
+        // The system may have cleaned up since.
         using var session = new BattleSession(AppFiles.Folder("content"));
         Directory.Delete(DataFolder.Path, recursive: true);
     }

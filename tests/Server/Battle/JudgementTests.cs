@@ -137,7 +137,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void A_wrecked_ship_defends_itself_with_a_whole_hull()
+    public void A_wrecked_ship_defends_itself_with_an_intact_hull()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.As(other, static ask =>
@@ -281,7 +281,7 @@ public sealed class JudgementTests : IDisposable
     [Theory]
     [InlineData(BattleType.Mission, 0)]
     [InlineData(BattleType.PVP, 3)]
-    public void An_unranked_battle_wears_out_the_ship_and_changes_nothing_else(BattleType type, int challenge)
+    public void An_unranked_battle_brings_experience_but_moves_no_trophies_or_goods(BattleType type, int challenge)
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);

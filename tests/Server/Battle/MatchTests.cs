@@ -172,7 +172,7 @@ public sealed class MatchTests : IDisposable
         });
         Assert.Equal(2, Taken(spent: 2));
         Assert.Equal(0, Taken(spent: 0));
-        // An hour of the third had passed already.
+        // An hour of the third had already passed.
         server.Pass(TimeSpan.FromHours(1.1));
         Assert.Equal(1, Taken(spent: 0));
         // Stowed, it keeps what it has regained, and regains no more.
@@ -520,7 +520,7 @@ public sealed class MatchTests : IDisposable
             ("battleId", battle.BattleId)).Message);
         Assert.Equal("", Watch(stranger));
 
-        // Former friends have no talk, and hear nothing.
+        // Former friends have no chat, and hear nothing.
         battle = Fight();
         Befriend("RemoveFriend", friend, player);
         player.Finish(battle, OutcomeType.AttackerWon);

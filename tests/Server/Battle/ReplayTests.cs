@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Battles have numbers in a row: a program could ask for all of them.</summary>
+/// <summary>Battles have consecutive numbers: a program could ask for all of them.</summary>
 public sealed class ReplayTests : IDisposable
 {
     private readonly TestServer server = new();

@@ -49,7 +49,7 @@ public sealed class StockTests : BattleFixture
 
     /// <summary>A player who has only these on board wants them to fly.</summary>
     [Fact]
-    public void If_there_are_only_menders_they_fly_before_the_hangars_own_crafts()
+    public void If_there_are_only_menders_they_fly_before_the_hangars_own_craft()
     {
         var run = Fight("Vesper", (Mender, 1));
         Assert.Equal([Mender, 0], Fired(run,

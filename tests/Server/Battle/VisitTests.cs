@@ -14,7 +14,7 @@ public sealed class VisitTests : IDisposable
     [InlineData("Neeva", 9, 0, 1)]
     [InlineData("Neeva", 200, 0, 3)]
     [InlineData("Hale", 200, 0, 0)] // Not before ship level 3.
-    [InlineData("Neeva", 9, 12, 0)] // Who has peace is passed over.
+    [InlineData("Neeva", 9, 12, 0)] // Players who have immunity are passed over.
     [InlineData("Neeva", 16, 12, 1)]
     public void Captains_attack_players_who_are_away(string ship, int hours, int peace, int attacks)
     {
@@ -106,8 +106,8 @@ public sealed class VisitTests : IDisposable
     }
 
     /// <summary>
-    /// A legend is attacked like anybody, and by the common rules:
-    /// who falls below the league has left it, and may take revenge.
+    /// A legend is attacked like anybody, and by the common rules: a player who falls below the league has left it, and
+    /// may take revenge.
     /// </summary>
     [Fact]
     public void Players_can_fall_out_of_the_legendary_league()

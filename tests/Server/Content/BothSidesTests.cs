@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What game and server say to each other and to the player.</summary>
 public sealed partial class BothSidesTests
 {
-    /// <summary>Everything in the tables and lists of a start comes by newer calls.</summary>
+    /// <summary>Newer calls bring everything that these do.</summary>
     private static readonly string[] OnlyOlderGamesAsk =
     [
         "/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"

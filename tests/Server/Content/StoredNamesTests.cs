@@ -19,7 +19,7 @@ public sealed partial class StoredNamesTests
     private static partial Regex Asked { get; }
 
     [Fact]
-    public void No_name_is_lost_under_which_players_belongings_are_stored()
+    public void Names_under_which_players_belongings_are_stored_are_never_lost()
     {
         var (version, names) = (typeof(World).Assembly.GetName().Version!.ToString(2), Names());
         var lines = File.ReadAllLines(List);
@@ -28,13 +28,13 @@ public sealed partial class StoredNamesTests
                    from word in words.Skip(1).Except(names.GetValueOrDefault(words[0], []))
                    select $"{words[0]} {word}";
         Assert.True(!lost.Any(),
-            $"Players lose what they have by these names. One that was renamed keeps its old name by [XmlName], a member of an enumeration by [DisplayName]; one that is gone on purpose leaves {List}: {string.Join(", ", lost)}");
+            $"Players would lose what is stored under these names. If you renamed one, keep its old name with [XmlName], or [DisplayName] for a member of an enumeration. If one is gone on purpose, delete it from {List}: {string.Join(", ", lost)}");
         if (lines[0] == version) return;
         var made = Path.Combine(AppFiles.Folder("tests"), "..", "out", Path.GetFileName(List));
         Directory.CreateDirectory(Path.GetDirectoryName(made)!);
         File.WriteAllLines(made,
             names.Select(static kind => $"{kind.Key} {string.Join(' ', kind.Value)}").Prepend(version));
-        Assert.Fail($"The names of version {version} aren't held yet: {Path.GetFullPath(made)} has them and takes the place of {List}.");
+        Assert.Fail($"The names of version {version} aren't listed yet. Replace {List} with {Path.GetFullPath(made)}.");
     }
 
     private static SortedDictionary<string, List<string>> Names()

@@ -20,7 +20,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void Every_table_is_whole()
+    public void Every_table_is_complete()
     {
         using var game = new TestGame();
         // What circles the stars of this world are its missions.
@@ -36,7 +36,7 @@ public sealed class TableTests
     [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry",
         "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
     [InlineData("CharacterDesign", "Hp", "Hp", "5O", "CharacterDesign 1: Hp can't be \"5O\".")]
-    [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
+    [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 appears twice.")]
     [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7",
         "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
     [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000",
@@ -128,7 +128,7 @@ public sealed class TableTests
 
     /// <summary>Players who have a table fetch it again only for another version.</summary>
     [Fact]
-    public void A_mended_translation_changes_the_versions_of_its_table_and_of_all_texts()
+    public void A_corrected_translation_changes_the_versions_of_its_table_and_of_all_texts()
     {
         using var game = new TestGame();
         var world = Directory.CreateTempSubdirectory("quorvane-versions-").FullName;

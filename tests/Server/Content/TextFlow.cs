@@ -7,7 +7,8 @@ namespace Quorvane.Server.Tests;
 
 /// <summary>
 /// Finds what code translates: from each <c>.Translate()</c> it goes back through variables, parameters, members,
-/// lists, pairs and answers to the texts that can arrive there. What it doesn't know ends the search and is no text.
+/// lists, pairs and answers to the texts that can arrive there. What it doesn't know ends the search and doesn't count
+/// as a text.
 /// </summary>
 internal sealed partial class TextFlow
 {

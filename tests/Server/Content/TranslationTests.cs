@@ -87,7 +87,7 @@ public sealed partial class TranslationTests
     {
         var left = missing.Where(static shown => !Fills || shown.Text.Contains(SourceText.Gap)).ToList();
         Assert.True(left.Count == 0,
-            $"{left.Count} texts have no translation in {where}. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
+            $"Texts without a translation in {where}: {left.Count}. FILL=1 ./test TranslationTests writes them into all files, in English, except for those with a gap (…):\n"
                 + string.Join("\n",
                     left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
     }

@@ -55,7 +55,7 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.Equal(5, met.Count);
     }
 
-    /// <summary>The next ship was seen, so it stays whatever the trophies do meanwhile.</summary>
+    /// <summary>The next ship was seen, so it stays even if the trophies change in the meantime.</summary>
     [Fact]
     public void The_ship_that_a_series_shows_is_the_next_opponent()
     {
@@ -79,7 +79,7 @@ public sealed class ChallengeRoadTests : IDisposable
             var after = player.Finish(battle, OutcomeType.AttackerWon).User;
             Assert.Equal(wins + 1, after.ChallengeWins);
             shown = after.ChallengeShipDesignIds;
-            server.Pass(TimeSpan.FromHours(3)); // The ship is whole again.
+            server.Pass(TimeSpan.FromHours(3)); // The ship is intact again.
         }
         // The next series begins with somebody new.
         Call("CollectReward", FourReminders);

@@ -118,8 +118,8 @@ public sealed class LiveMatchRuleTests : IDisposable
     }
 
     /// <summary>
-    /// The one who stays has an opponent all the same, but no life to lose to one who risks none. Nothing counts for
-    /// the other.
+    /// The one who stays still has an opponent, but no life to lose to one who risks none. Nothing counts for the
+    /// other.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -139,7 +139,7 @@ public sealed class LiveMatchRuleTests : IDisposable
             server.As(other, static ask => (ask.Player.ChallengeWins, ask.Player.ChallengeLosses)));
     }
 
-    /// <summary>The search was that of the game before, and by now the player is at another panel.</summary>
+    /// <summary>The search was the previous game's, and by now the player is at another panel.</summary>
     [Fact]
     public void A_new_login_ends_the_search()
     {
@@ -200,7 +200,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
     }
 
-    /// <summary>The two are strangers, so no talk keeps what was said.</summary>
+    /// <summary>The two are strangers, so no chat keeps what was said.</summary>
     [Fact]
     public void A_report_after_a_live_battle_includes_what_the_opponent_wrote()
     {

@@ -136,7 +136,7 @@ public sealed class MonthTests : IDisposable
         player.LogIn();
         server.WaitForLots();
         Assert.Equal(before, (Balances(player), Balances(absent)));
-        Assert.Contains("The date is 2020-09-12, by --now, 2030 days before", server.Log, StringComparison.Ordinal);
+        Assert.Contains("The date is 2020-09-12, set by --now, 2030 days before", server.Log, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -193,7 +193,7 @@ public sealed class MonthTests : IDisposable
         Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
         Assert.Equal((isForAll, false), (HasPrize(idle), HasPrize(applicant)));
         Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId))
-            .Exists(static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal)));
+            .Exists(static letter => letter.MessageString.EndsWith("(at least 5).", StringComparison.Ordinal)));
 
         bool HasPrize(TestPlayer player) => Told(player)
             .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));

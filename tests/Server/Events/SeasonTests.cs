@@ -106,7 +106,9 @@ public sealed class SeasonTests : IDisposable
                 message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
     }
 
-    /// <summary>The next or the last season runs meanwhile. What had come by letter can't be taken again.</summary>
+    /// <summary>
+    /// In the meantime the next or the last season is running. What had come by letter can't be taken again.
+    /// </summary>
     [Theory]
     [InlineData(-28, "")]
     [InlineData(28, "You haven't earned this yet.")]

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What stands and flies on the map, by the game's own calls.</summary>
+/// <summary>Ships, ore and boxes on the map, by the game's own calls.</summary>
 public sealed class MarkerTests : IDisposable
 {
     private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020,
@@ -201,7 +201,7 @@ public sealed class MarkerTests : IDisposable
                 (message, success, _, _) => done(success ? "" : message)), offer.BattleId, 0));
         Assert.Equal(isThere ? "" : "This opponent is gone.", refusal);
         if (!isThere) return;
-        // It sets out meanwhile.
+        // The ship sets out in the meantime.
         Change(player, ship, static (_, marker) => marker.NextStarSystemId = marker.DestinationStarSystemId = 6);
         player.Finish(offer, OutcomeType.AttackerWon);
         Assert.Equal(ship.NextStarSystemId, Seen(player, LateNotice)!.NextStarSystemId);

@@ -68,7 +68,9 @@ public sealed class WarTests : IDisposable
         if (isWon) Assert.True(detail.ImmunityEndDate > TestServer.Noon.AddDays(1));
     }
 
-    /// <summary>A raid of a fleet's star: its guards have to be beaten, and only who has done so is paid.</summary>
+    /// <summary>
+    /// A raid on a fleet's star: its guards have to be beaten, and only those who beat them are paid.
+    /// </summary>
     [Theory]
     [InlineData(0, OutcomeType.DefenderWon)]
     [InlineData(1, OutcomeType.AttackerWon)]
@@ -161,9 +163,7 @@ public sealed class WarTests : IDisposable
             server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
     }
 
-    /// <summary>
-    /// The starbase stands behind members who defend, with one missile. Guards and attackers fight alone.
-    /// </summary>
+    /// <summary>The starbase supports members who defend, with one missile. Guards and attackers fight alone.</summary>
     [Theory]
     [InlineData(RoomStatus.Normal, "35")]
     [InlineData(RoomStatus.Building, null)]
@@ -196,7 +196,8 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// The fight that ends last doesn't mend what another at the same time took. Only a defeated ship starts afresh.
+    /// The fight that ends last doesn't give back what another took at the same time. Only a defeated ship starts with
+    /// a whole hull again.
     /// </summary>
     [Fact]
     public void Each_fight_takes_from_the_hull_until_the_ship_is_defeated()
@@ -412,8 +413,8 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// A stranger holds no place on the fleet's side, neither by going first nor by an endless attack. Players who have
-    /// fought can't come back with a whole ship.
+    /// A former member holds no place on the fleet's side, neither by leaving first nor by an endless attack. Players
+    /// who have fought can't come back with a whole ship.
     /// </summary>
     [Theory]
     [InlineData("kicked", "", false)]
@@ -551,7 +552,7 @@ public sealed class WarTests : IDisposable
         player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", star))
             .Record<StarSystemDetail>("StarSystemDetail");
 
-    /// <summary>Of another fleet, to which Cinder belongs.</summary>
+    /// <summary>The admiral of another fleet, to which Cinder belongs.</summary>
     private TestPlayer Owner()
     {
         var owner = server.Traveller("device-of-three");

@@ -277,7 +277,9 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 2).Message);
     }
 
-    /// <summary>The game shows the crew that the battle has, and the server takes only who can go today.</summary>
+    /// <summary>
+    /// The game shows the crew that the battle has, and the server accepts only those who can go today.
+    /// </summary>
     [Fact]
     public void A_resumed_adventure_has_todays_crew_and_isnt_replaced_by_a_surprise()
     {
@@ -558,7 +560,7 @@ public sealed class MissionCallTests : IDisposable
         return true;
     });
 
-    /// <summary>Gives back who can go.</summary>
+    /// <summary>Returns the crew member who can go.</summary>
     private string ToTheStation(TestPlayer player) => server.As(player, static ask =>
     {
         (ask.Player.ShipDesignId, ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) = (2, 2, 2);

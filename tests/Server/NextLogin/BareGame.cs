@@ -40,7 +40,7 @@ internal sealed class BareGame : IDisposable
         MessageManager.Instance.FetchAnnouncementMessages(MessageManager.Instance.Object, null);
         game.Until(static () => !SimpleManager.IsAsking);
         if (before == null) return;
-        // The server knows one login of a player at a time. Here both go on by the newest, and by one clock.
+        // The server knows one login of a player at a time. Here both go on with the newest one, and with one clock.
         var (token, date) = (Login.AccessToken, Clock.Current.Utc);
         using var turn = before.game.Session.Use();
         Login.AccessToken = token;

@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 
 /// <summary>
 /// What a game knows: each attribute of all records that its managers hold, under its place. No field is named by hand,
-/// so a new record is there by itself.
+/// so new records are included by themselves.
 /// </summary>
 internal sealed class KnownRecords
 {

@@ -6,14 +6,15 @@ using Quorvane.Kit;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// After each of the <see cref="PlayerSteps"/> another game logs in as the same player, and must know the same. At the
-/// end would be too late: many answers bring the whole player, and cover what the step before had left wrong.
+/// After each of the <see cref="PlayerSteps"/> another game logs in as the same player, and must know the same.
+/// Comparing only at the end would be too late: many answers bring the whole player, and cover what the step before had
+/// left wrong.
 /// </summary>
 public sealed class NextLoginTests
 {
     private const string Key = "device-of-one";
 
-    /// <summary>Beside the reason why no player is hurt by it.</summary>
+    /// <summary>With the reasons why this harms no player.</summary>
     private static readonly Dictionary<string, string> mayDiffer = new()
     {
         ["TrainingData"] = "nothing learned yet, written in two ways",

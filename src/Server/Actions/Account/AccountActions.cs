@@ -173,7 +173,7 @@ internal static class AccountActions
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
     /// <summary>
-    /// Sends a letter by mail. Without mail the reply brings it: a push is lost where the connection has just broken.
+    /// Sends a letter by mail. Without mail the reply brings it: a push is lost if the connection has just broken.
     /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {

@@ -76,7 +76,7 @@ internal static class FriendActions
     public static Reply Remove(Ask ask) =>
         End(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
-    /// <summary>Blocks a player, however many already are, and reports them, up to a daily limit.</summary>
+    /// <summary>Blocks a player, and reports them. Only the reports have a daily limit.</summary>
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Report(Ask ask)
@@ -181,7 +181,10 @@ internal static class FriendActions
         return AddFace(ask, mine);
     }
 
-    /// <summary>Refuses a friend too many: each start of a game reads them all. Captains start none.</summary>
+    /// <summary>
+    /// Refuses friends beyond the limit, since each start of a game reads them all. The world's captains have no limit:
+    /// they start no game.
+    /// </summary>
     private static void CheckFriendLimit(Ask ask, QVUser other)
     {
         if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null

@@ -78,8 +78,8 @@ internal static class LoginActions
 
     /// <summary>
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
-    /// game uses another id than the player's. A digest tells the device that it was the one that logged in: another
-    /// member could use it to recognise who else plays there.
+    /// game uses another id than the player's. A digest lets a device recognise its own login. Another member gets
+    /// none: it would show who else plays there.
     /// </summary>
     /// <param name="predecessor">
     /// The member who has been playing until now. Aboard the starbase that may be somebody else.

@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class OperatorCommands
 {
-    private delegate string Word(Ask player, string more);
+    private delegate string Command(Ask player, string more);
 
     /// <summary>Easy to read aloud and type: none of these is mistaken for another one.</summary>
     private const string PasswordLetters = "abcdefghjkmnpqrstuvwxyz23456789";
@@ -23,7 +23,7 @@ internal static class OperatorCommands
         ["SyncUser"] = UserType.SyncUser, ["Mission"] = UserType.Mission,
     };
 
-    private static readonly Dictionary<string, (string Takes, Word Do)> All = new()
+    private static readonly Dictionary<string, (string Takes, Command Do)> All = new()
     {
         ["ban"] = ("NAME [chat|market]", static (player, from) => Bar(player, from, isBarred: true)),
         ["unban"] = ("NAME [chat|market]", static (player, from) => Bar(player, from, isBarred: false)),
@@ -33,21 +33,24 @@ internal static class OperatorCommands
         ["password"] = ("NAME", LetInOnce),
     };
 
-    public static string Known => string.Join(", ", All.Select(static word => $"{word.Key} {word.Value.Takes}"));
+    public static string Known =>
+        string.Join(", ", All.Select(static command => $"{command.Key} {command.Value.Takes}"));
 
-    public static bool Has(string word) => All.ContainsKey(word);
+    public static bool Has(string name) => All.ContainsKey(name);
 
     public static string Do(Ask ask, string[] said)
     {
-        if (said is not [var name, var who, .. var more] || !All.TryGetValue(name, out var word)
-                || said[1..].Length > word.Takes.Split(' ').Length)
-            throw No($"Say one of these, with quotation marks around a name that contains a space: {Known}.");
-        return word.Do(Find(ask, who), more.FirstOrDefault(""));
+        if (said is not [var name, var who, .. var more] || !All.TryGetValue(name, out var command)
+                || said[1..].Length > command.Takes.Split(' ').Length)
+            throw No(
+                $"The commands are as follows, with quotation marks around a name that contains a space: {Known}.");
+        return command.Do(Find(ask, who), more.FirstOrDefault(""));
     }
 
     /// <summary>By name, or by the number from the log: a number is never read as a name.</summary>
     private static Ask Find(Ask ask, string who)
     {
+        if (who.Length == 0) throw No("The player's name is missing.");
         var isNumber = who.All(char.IsAsciiDigit);
         var called = isNumber ? [IdOf(who)] : ask.World.Holders(Keys.Name, who.Trim());
         if (called.Count > 1)
@@ -170,7 +173,7 @@ internal static class OperatorCommands
             address = string.Create(CultureInfo.InvariantCulture, $"player.{player.PlayerId}@once");
             player.World.Hold(player.PlayerId, Keys.Email, address);
         }
-        return $"{Named(player)} can log in once with the address {address} and the password {password}, and must register again.";
+        return $"{Named(player)} can log in once with the address {address} and the password {password}, and is then asked to register.";
     }
 
     /// <summary>Saves the player. A game that is open learns of it.</summary>

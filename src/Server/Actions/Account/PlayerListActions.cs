@@ -66,7 +66,7 @@ internal static class PlayerListActions
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (ask.ShipOrNull != null)   // reading the ship settles what was due aboard
         {
-            Ammunition.Mend(ask);
+            Ammunition.RenewStacks(ask);
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();

@@ -32,8 +32,8 @@ internal static class PlayerNames
             || ask.World.Captains.HasName(KeyOf(name));
 
     /// <summary>
-    /// Gives the name to the player, to the ship, and to the crew as its owner. The name also changes where others see
-    /// it beside the player's number.
+    /// Gives the name to the player and the ship, and to the crew as their owner's name. It also changes where others
+    /// see it beside the player's number.
     /// </summary>
     public static void Give(Ask ask, string name)
     {

@@ -193,7 +193,8 @@ internal static class Players
         account.Failures = 0;
         account.BlockedUntil = default;
         ask.World.Save(playerId, account);
-        // The folder proves who owns this machine. If it stayed, one proof would open every account.
+        // The folder proves who owns this machine. If it can't be deleted, the call fails: one proof would otherwise
+        // open every account.
         Directory.Delete(ProofOfOwner(ask)!);
         // A deleted folder can't be restored, so a later refusal must not undo the rest.
         ask.Commit();

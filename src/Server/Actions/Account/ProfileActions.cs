@@ -157,7 +157,7 @@ internal static class ProfileActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Keeps a change that the game has made on its side already.</summary>
+    /// <summary>Keeps a change that the game has already made on its side.</summary>
     private static Reply Keep(Ask ask, Action<QVUser> change)
     {
         change(ask.Player);

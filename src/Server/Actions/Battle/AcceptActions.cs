@@ -100,7 +100,7 @@ internal static class AcceptActions
                 ? $"{part.resourceType.ToString().ToLowerInvariant()}:{(int)(part.quantity * (100 + design.EnhancementValue) / 100)}"
                 : part.rewardString;
         }));
-        // The item isn't spent where this battle has none of the rewards that it raises.
+        // The item isn't spent if this battle has none of the rewards that it raises.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
         ask.Pay(CurrencyType.Item, amount: 1, itemDesignId);
         ask.Count(ObjectiveType.UseItemCount);

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fleet wars over a star system: each fighter has so many attacks and lives.</summary>
+/// <summary>Fleet wars over a star system: each fighter has a number of attacks and lives.</summary>
 internal static class EngagementActions
 {
     [Action("/BattleService/GetEngagement")]
@@ -17,7 +17,7 @@ internal static class EngagementActions
     {
         ask.CheckByTime();
         var engagement = Engagements.SettleAndFind(ask, ask.Int("engagementId"));
-        // A double click asks twice: the player has joined already.
+        // A double click asks twice: the player has already joined.
         if (engagement.PlayerEngagementGroupUser == null)
             Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
         return new Reply { engagement, ask.Player };
@@ -49,7 +49,7 @@ internal static class EngagementActions
         return new Reply { Privacy.ForFighter(battle, ask.PlayerId), ask.Player };
     }
 
-    /// <summary>Whether the player sees the war's battles: both fleets do, and all who fight in it.</summary>
+    /// <summary>Whether the player sees the war's battles: both fleets do, and everybody who fights in it.</summary>
     public static bool MayWatch(Ask ask, Engagement engagement) =>
         ask.IsInFleet && engagement.SideOf(ask.Player.AllianceId) != null
         || engagement.PlayerEngagementGroupUser != null;

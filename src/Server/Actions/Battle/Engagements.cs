@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
-    /// <summary>The longest time that a player who has joined a war can't join another.</summary>
+    /// <summary>The longest time for which a player who has joined a war is kept out of others.</summary>
     public static TimeSpan MaxPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
         + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
 
@@ -142,7 +142,7 @@ internal static class Engagements
 
     /// <summary>
     /// Lets a player whose ship was taken out join again. But anybody who has fought would come back with new attacks
-    /// and a whole hull.
+    /// and an intact hull.
     /// </summary>
     private static void EndPause(Ask ask, Engagement war, EngagementGroupUser former)
     {
@@ -209,9 +209,7 @@ internal static class Engagements
         Save(ask, engagement);
     }
 
-    /// <summary>
-    /// Records a battle's result. The loser's hull is made whole, and a beaten defender loses a life.
-    /// </summary>
+    /// <summary>Records a battle's result. The loser's hull is restored, and a beaten defender loses a life.</summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -239,8 +237,8 @@ internal static class Engagements
         EngagementShip? Ship(EngagementGroupUser user) =>
             ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
 
-        // A ship may attack and be attacked at the same time. The end of one battle must not mend what the other one
-        // took, and a ship that survives keeps some hull.
+        // A ship may attack and be attacked at the same time. The end of one battle mustn't repair the damage from the
+        // other, and a ship that survives keeps some hull.
         double Left(EngagementGroupUser user, string shipXml, double hull)
         {
             var whole = Ship(user)?.FullHull ?? user.Hp;
@@ -263,7 +261,7 @@ internal static class Engagements
             ? QVObject.Deserialize<QVUser>(joined.UserXml)
             : ask.World.User(fighter.UserId)
                 ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName };
-        // The player may have changed it since.
+        // The player may have changed their name since.
         if (fighter.User is { } now) (ship.ShipName, user.Name) = (now.Name, now.Name);
         return (ship, user);
     }

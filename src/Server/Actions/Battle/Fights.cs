@@ -141,8 +141,8 @@ internal static class Fights
     }
 
     /// <summary>
-    /// Makes a player's ship ready, with the hull as far as it has mended itself. A wreck defends itself with a whole
-    /// hull, so that shooting at it wins nothing.
+    /// Makes a player's ship ready, with the hull as far as it has repaired itself. A wreck defends itself with an
+    /// intact hull, so that shooting at it wins nothing.
     /// </summary>
     private static (QVUser User, QVMainShip Ship) Prepare(Ask ask, int player)
     {

@@ -16,7 +16,7 @@ internal static class Judgement
 
     /// <summary>
     /// The player's battle that has begun and hasn't been judged yet: it is still running, or was left before its end.
-    /// In that case the game runs it once more from its orders at the next login, and finishes it.
+    /// If it was left, the game runs it once more from its orders at the next login, and finishes it.
     /// </summary>
     public static QVBattle? CutOff(Ask ask) => ask.Sortie.RunningBattleId is not 0 and var id
             && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle
@@ -79,7 +79,7 @@ internal static class Judgement
         var judge = ask.World.Judge;
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}",
             () => judge.Judge(battle.Serialize()), Desk.Battles);
-        // A battle that was cut off ends now, not when it broke off: only now the defender hears of it.
+        // A battle that was cut off ends now, not when it broke off: only now does the defender hear of it.
         End(battle, verdict, ask.Now);
         // Engagements are fought by copies of ships, and friendly battles use nothing up.
         if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly))

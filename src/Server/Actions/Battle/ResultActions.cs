@@ -120,7 +120,7 @@ internal static partial class ResultActions
             : "");
 
     /// <summary>
-    /// Whether new orders only add to the stored ones: an order, such as a flight, can't be taken back.
+    /// Whether new orders only add to the stored ones: an order, such as an escape, can't be taken back.
     /// </summary>
     private static bool GoesOn(string orders, string kept) =>
         orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);

@@ -2,11 +2,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Missiles, crafts and androids that a victory brings back, of all that it has cost.</summary>
+/// <summary>The missiles, craft and androids that a victory brings back, out of those that it has cost.</summary>
 internal static class Salvage
 {
     /// <summary>
-    /// Stores the dearest ones, as many as all crates together have room for, in the first room that builds them.
+    /// Stores the most expensive ones, as many as all crates together have room for, in the first room that builds
+    /// them.
     /// </summary>
     public static void Store(Ask ask, List<(ItemDesign Ammunition, int Count)> spent)
     {

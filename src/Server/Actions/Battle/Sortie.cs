@@ -59,7 +59,7 @@ internal sealed class Sortie : QVObject
     /// <summary>The question of the quiz that is open.</summary>
     public int QuestionId { get; set; }
 
-    /// <summary>Battles that no log has, or not yet.</summary>
+    /// <summary>Battles that aren't in any log yet, or never will be.</summary>
     public IEnumerable<int> Unlogged =>
         new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
 }

@@ -55,8 +55,8 @@ internal static class Spoils
     }
 
     /// <summary>
-    /// Records the attack of one of the world's captains: he has no stores, and loses what there was to win. Afterwards
-    /// <see cref="QVBattle.WinTrophyResult"/> holds what the defender really lost.
+    /// Records an attack by one of the world's captains. They have no stores, so a defender who wins gets everything
+    /// that was at stake. Afterwards <see cref="QVBattle.WinTrophyResult"/> holds what the defender really lost.
     /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
         battle.WinTrophyResult =
@@ -179,7 +179,7 @@ internal static class Spoils
             : LeagueType.Standard;
     }
 
-    /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
+    /// <summary>The attacker's ship as the battle left it; it has been repairing itself since then.</summary>
     public static void BookAftermath(Ask ask, QVBattle battle, Aftermath left)
     {
         var ship = ask.Ship;
@@ -213,7 +213,8 @@ internal static class Spoils
     }
 
     /// <summary>
-    /// A module becomes its spent form, if the world has one. A module taken out of the room by now stays whole.
+    /// A module becomes its spent form, if the world has one. A module that has since been taken out of the room stays
+    /// intact.
     /// </summary>
     private static void Spend(Ask ask, int roomId, int itemId)
     {

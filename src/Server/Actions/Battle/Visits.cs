@@ -13,7 +13,7 @@ internal static class Visits
 
     private const int MaxPerAbsence = 3, TrophiesBehind = 50, Remembered = 6;
 
-    /// <summary>A whole absence costs at most one part in this many of what the ship can store.</summary>
+    /// <summary>All attacks of one absence together cost at most what the ship can store, divided by this.</summary>
     private const int LootDivisor = 10;
 
     /// <summary>The time from the player's last sign of life to the first attack.</summary>

@@ -22,7 +22,9 @@ internal static class InboxActions
             }));
     }
 
-    /// <summary>Deletes a letter that was read. A game that lost the answer asks again, when it is gone.</summary>
+    /// <summary>
+    /// Deletes a letter that was read. A game that lost the answer asks again, so a letter that is gone isn't refused.
+    /// </summary>
     [Action("/MessageService/ActionMessage", Right = nameof(AlliancePermissions.canView))]
     public static Reply Dismiss(Ask ask)
     {

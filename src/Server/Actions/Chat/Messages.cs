@@ -21,7 +21,7 @@ internal static class Messages
     /// English sentence that the receiver reads in their own language, with its placeholders filled.
     /// </summary>
     /// <param name="saleId">The sale that brought the goods, for letters from the market.</param>
-    /// <param name="about">The player whose request is waiting for an answer: the letter is found by them.</param>
+    /// <param name="about">The player whose request is waiting for an answer: the letter is found by this id.</param>
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
         int saleId = 0, int about = 0)
     {
@@ -75,7 +75,7 @@ internal static class Messages
     public static string FilledFor(Ask ask, int player, string text, params object[] filling) =>
         string.Format(CultureInfo.InvariantCulture, TranslatedFor(ask, player, text), filling);
 
-    /// <summary>Words of a player, with all that is shown beside them.</summary>
+    /// <summary>A player's words, with everything that is shown beside them.</summary>
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text,
         ActivityType activity = ActivityType.None, string argument = "") => new()
         {
@@ -160,7 +160,9 @@ internal static class Messages
 
     private static int SpeakerOf(QVMessage line) => line.SpeakerId != 0 ? line.SpeakerId : line.UserId;
 
-    /// <summary>Deletes everything that a player has said, wherever others read it, even aboard a starbase.</summary>
+    /// <summary>
+    /// Deletes everything that a player has said, including aboard a starbase, wherever others read it.
+    /// </summary>
     public static void ForgetSaid(Ask ask, int speaker)
     {
         foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker)
@@ -195,9 +197,9 @@ internal static class Messages
 
     /// <summary>
     /// Deletes messages to the player that are too old or too many, and those that earlier versions only marked as
-    /// dismissed. Letters with goods only grow old.
+    /// dismissed. Letters with goods are deleted only when they are too old.
     /// </summary>
-    /// <returns>All others.</returns>
+    /// <returns>The messages that are left.</returns>
     public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);

@@ -43,7 +43,10 @@ internal static class BlenderActions
         return reply;
     }
 
-    /// <summary>Not one that is still being built: it could work, and then be cancelled for half its price.</summary>
+    /// <summary>
+    /// The blender that the call names. One that is still being built is refused: it could work, and then be cancelled
+    /// for half its price.
+    /// </summary>
     private static QVMainRoom Blender(Ask ask) =>
         Rooms.Named(ask) is { RoomType: RoomType.Recycling, IsNew: false } room
             ? room

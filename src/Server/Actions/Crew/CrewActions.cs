@@ -37,7 +37,7 @@ internal static class CrewActions
         return [];
     }
 
-    /// <summary>Sends a crew member away. The one who was drawn last is worth a little then.</summary>
+    /// <summary>Sends a crew member away. The one who was drawn last is then worth a little.</summary>
     [Action("/CharacterService/DeleteCharacter")]
     public static Reply Fire(Ask ask)
     {

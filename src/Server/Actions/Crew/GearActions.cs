@@ -30,11 +30,11 @@ internal static class GearActions
 
     /// <summary>Takes off what is gone, doesn't fit, or is worn by more than there are.</summary>
     [Action("/CharacterService/FixInvalidEquipment", Right = nameof(AlliancePermissions.canView))]
-    public static Reply Mend(Ask ask)
+    public static Reply FixInvalid(Ask ask)
     {
-        var mended = ask.Ids("characterIds").Distinct().Select(id => Crews.Find(ask, id)).ToList();
+        var members = ask.Ids("characterIds").Distinct().Select(id => Crews.Find(ask, id)).ToList();
         // Borrowed crew wears the lender's gear.
-        foreach (var member in mended.Where(static member => !member.IsBorrowedCrew))
+        foreach (var member in members.Where(static member => !member.IsBorrowedCrew))
         {
             member.EquippedItemIds = member.EquippedItemIds
                 .Where(id => DesignOf(ask, id) is { } design && member.CanWear(design))
@@ -44,7 +44,7 @@ internal static class GearActions
                 .ToList();
             ask.Save(member);
         }
-        return new Reply { { "Characters", mended } };
+        return new Reply { { "Characters", members } };
     }
 
     /// <summary>Takes one item off a crew member, or all.</summary>

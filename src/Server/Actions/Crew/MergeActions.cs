@@ -51,7 +51,7 @@ internal static class MergeActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Merges a copy into a crew member, who can learn more then.</summary>
+    /// <summary>Merges a copy into a crew member, who can then learn more.</summary>
     [Action("/CharacterService/ConsumeCharacter")]
     public static Reply Consume(Ask ask)
     {

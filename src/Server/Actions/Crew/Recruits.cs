@@ -2,15 +2,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Draws new crew members out of all who could come.</summary>
+/// <summary>Draws new crew members from everybody who could come.</summary>
 internal static class Recruits
 {
     /// <summary>The chance of each step of rarity in a box, measured by the step below it.</summary>
     private const double RarityStep = 0.35;
 
     /// <summary>
-    /// A crew member from a draw that was paid for. A promised hero comes in time, and the luck of
-    /// the draws before counts.
+    /// A crew member from a draw that was paid for. A promised hero comes in time, and the luck from earlier draws
+    /// counts.
     /// </summary>
     public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
     {
@@ -36,7 +36,7 @@ internal static class Recruits
         return Hire(ask, Pick(ask.Random, Able(draw, LevelOf(ask))));
     }
 
-    /// <summary>Draws one of several kinds of crew, rare ones seldom.</summary>
+    /// <summary>Draws one of several kinds of crew, the rarer the less often.</summary>
     public static CharacterDesign OneOf(Ask ask, IReadOnlyList<CharacterDesign> designs)
     {
         var kinds = designs.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).ToList();

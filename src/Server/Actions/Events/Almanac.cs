@@ -52,7 +52,7 @@ internal static class Almanac
         // A clock that was slow repeats a January. The year must not begin a second time.
         if (due.Month == 1 && ask.World.RaiseCount(World.Shared, $"Year {due.Year}", span: 0) == 1)
         {
-            // Points of November that are still unpaid belong to the year that ends.
+            // November's points that are still unpaid belong to the year that ends.
             Lots.PayAll(ask, LotKind.Players);
             Lots.PayAll(ask, LotKind.Fleets);
             ask.World.BeginYear();

@@ -178,7 +178,7 @@ internal static class Divisions
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
-                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.",
+                "The tournament is over. Your fleet's prize went to members who had won enough stars (at least {0}).",
                 reward: "", [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }

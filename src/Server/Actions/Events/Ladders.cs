@@ -65,7 +65,7 @@ internal static class Ladders
         ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
 
     /// <summary>
-    /// All who take part, in their order. On each ladder the world's captains have a score, drawn from round and
+    /// Everybody who takes part, in order. On each ladder the world's captains have a score, drawn from round and
     /// captain, so that a lone player has rivals.
     /// </summary>
     public static List<Place> Places(Ask ask, ChallengeDesign design, int round)

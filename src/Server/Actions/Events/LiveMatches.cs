@@ -14,7 +14,7 @@ internal static class LiveMatches
 
     private const int LevelsApart = 1;
 
-    /// <summary>Among so many connected players there is always an opponent.</summary>
+    /// <summary>Among this many connected players there is always an opponent.</summary>
     private const int Crowd = 50;
 
     /// <summary>

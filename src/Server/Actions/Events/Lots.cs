@@ -36,7 +36,7 @@ internal static class Lots
     public static bool AreLeft(Ask ask, LotKind kind, int of) =>
         ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
 
-    /// <summary>Pays everybody at once, before something begins that must not include it.</summary>
+    /// <summary>Pays everybody at once, before something begins that these payments must not count for.</summary>
     public static void PayAll(Ask ask, LotKind kind)
     {
         foreach (var lot in ask.World.All<Lot>(World.Shared).Where(lot => lot.Kind == kind)) Pay(ask, lot.LotId);

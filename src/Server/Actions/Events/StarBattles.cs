@@ -65,12 +65,13 @@ internal static class StarBattles
 
     /// <summary>
     /// The stars that members need for their fleet's prize, as the admiral wishes. They rise only to what everybody can
-    /// still win in the finals: otherwise a late change, or one on the eve, could take the prize from all.
+    /// still win in the finals: otherwise a change in their last minutes, or on the eve, could take the prize from
+    /// everybody.
     /// </summary>
     public static int MinStarsForPrize(QVAlliance fleet, int wanted) =>
         Math.Min(wanted, Math.Max(fleet.MinScoreContribution, StillToWin));
 
-    /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>
+    /// <summary>The fleet for which the player may fight now. Refuses if there is none.</summary>
     private static QVAlliance FindFleet(Ask ask)
     {
         if (!TournamentManager.IsLastTournamentPhase)

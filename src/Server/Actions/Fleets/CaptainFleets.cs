@@ -14,7 +14,7 @@ internal static class CaptainFleets
 
     private const int MeritPerDay = 5_000, BattlesPerDay = 3;
 
-    /// <summary>The places that become free in such a fleet each week, if enough members stay away.</summary>
+    /// <summary>The places that such a fleet has free each week, if enough members stay away.</summary>
     private const int FreePlaces = 10;
 
     private static readonly AllianceMembership[] Ranks =

@@ -55,7 +55,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Finds fleets by part of their name. Without a name, those open to the player come first, then the largest.
+    /// Finds fleets by part of their name. Without a name, it lists them all: first those open to the player, and
+    /// larger ones before smaller ones.
     /// </summary>
     [Action("/AllianceService/SearchAlliances")]
     public static Reply Search(Ask ask)
@@ -95,7 +96,10 @@ internal static class FleetActions
         {
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired)
-                throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
+                throw new Refusal("You need more trophies to join this fleet (at least {0}).")
+                {
+                    Filling = [fleet.MinTrophyRequired]
+                };
             if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MaxMembers)
                 throw new Refusal("This fleet is full.");
             ForgetDepartures(ask);
@@ -120,7 +124,7 @@ internal static class FleetActions
     public static Reply Create(Ask ask)
     {
         var (name, badge) = (PlayerNames.Read(ask, "allianceName"), ReadBadge(ask));
-        // A game that lost the answer asks again: the fleet exists already and isn't paid twice.
+        // A game that lost the answer asks again: the fleet already exists and isn't paid for twice.
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
             return new Reply { Fleets.FillIn(ask, own) };
         CheckFree(ask);
@@ -150,7 +154,7 @@ internal static class FleetActions
         if (text.Length > MaxDescriptionLength || ask.World.Designs.IsForbidden(text))
             throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
-        // All members and stars wear it, and everybody waits until they do.
+        // All members and stars show it, and everybody has to wait while they are changed.
         if (isNewBadge) ask.Limit("NewBadge", perDay: 20);
         fleet.AllianceDescription = text;
         fleet.AllianceSpriteId = badge;
@@ -163,7 +167,7 @@ internal static class FleetActions
         if (isNewBadge)
         {
             foreach (var member in ask.World.Where<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId))
-                Fleets.WearColours(ask, ask.Of(member.Id).Player, fleet);
+                Fleets.WearBadge(ask, ask.Of(member.Id).Player, fleet);
             foreach (var detail in Systems.Owned(ask, fleet.AllianceId))
             {
                 Systems.GiveTo(detail, fleet);

@@ -108,10 +108,10 @@ internal static partial class Fleets
         // A player who was sent away in a tournament's finals, and comes back, has already won these stars.
         user.AllianceScore = fleet == null ? 0 : ask.World.Find<Departure>(user.Id, fleet.AllianceId)?.Stars ?? 0;
         user.AllianceSupplyDonation = 0;
-        WearColours(ask, user, fleet);
+        WearBadge(ask, user, fleet);
     }
 
-    /// <summary>Lets a player join, or apply where the fleet chooses its members.</summary>
+    /// <summary>Lets a player join, or apply if the fleet chooses its members.</summary>
     public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
     {
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
@@ -129,7 +129,7 @@ internal static partial class Fleets
             Write(ask, officer.Id, news, about: user.Id);
     }
 
-    /// <summary>Takes back the letters about an application that is over, also from officers who are away.</summary>
+    /// <summary>Takes back the letters about an application that is over, even from officers who are away.</summary>
     private static void EndApplication(Ask ask, QVUser user)
     {
         if (user.AllianceMembership != AllianceMembership.Candidate || ask.World.Captains.HasApplied(user.Id)) return;
@@ -147,7 +147,7 @@ internal static partial class Fleets
     }
 
     /// <summary>A fleet's name and badge are in each member's record, and on the ship.</summary>
-    public static void WearColours(Ask ask, QVUser user, QVAlliance? fleet)
+    public static void WearBadge(Ask ask, QVUser user, QVAlliance? fleet)
     {
         user.AllianceId = fleet?.AllianceId ?? 0;
         user.AllianceName = fleet?.AllianceName ?? "";
@@ -245,7 +245,7 @@ internal static partial class Fleets
     }
 
     /// <summary>
-    /// A line of the fleet about one of its members, whose name fills {0}. All read it in their own languages.
+    /// A line of the fleet about one of its members, whose name fills {0}. Everybody reads it in their own language.
     /// </summary>
     /// <param name="name">Fills {1}; a new rank does so by itself.</param>
     public static QVMessage News(Ask ask, QVUser about, ActivityType what, string text, string argument = "",
@@ -276,7 +276,7 @@ internal static partial class Fleets
             Write(ask, member.Id, news);
     }
 
-    /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>
+    /// <summary>Stores a message among the fleet's and pushes it to everybody who hears it.</summary>
     public static void Tell(Ask ask, QVAlliance fleet, QVMessage message)
     {
         message.AllianceId = fleet.AllianceId;

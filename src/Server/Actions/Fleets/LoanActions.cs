@@ -9,7 +9,7 @@ internal static class LoanActions
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
     /// <summary>
-    /// Lends a crew member: one at a time, members with a subscription two. One who is lent already stays so.
+    /// Lends a crew member: one at a time, members with a subscription two. One who is already lent stays lent.
     /// </summary>
     [Action("/AllianceService/GiveCharacter")]
     public static Reply Give(Ask ask)
@@ -55,7 +55,7 @@ internal static class LoanActions
         var id = ask.Int("characterId");
         var office = Office(ask);
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
-        // A game that lost the answer asks again: the guest is aboard already.
+        // A game that lost the answer asks again: the guest is already aboard.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId)
                 is { } mine)
             return new Reply { Crews.Find(ask, mine.CopyId), ask.Player };
@@ -141,7 +141,7 @@ internal static class LoanActions
         guest.RoomId = 0;
         guest.IsNew = false;
         guest.CharacterName = ask.Translated(Crews.NameForOthers(ask, lender, member));
-        // A finished training waits for the lender, who sees its result. Dates would tell when the lender was there.
+        // A finished training waits for the lender, who sees its result. Dates would reveal when the lender was there.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";
         (guest.Fatigue, guest.TrainingEndDate) = (member.CurrentFatigue, ask.Now);

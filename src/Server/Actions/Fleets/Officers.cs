@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Decisions of members about each other. What counts is the rank of the member who is playing, aboard the starbase as
-/// at home. Nobody else runs the fleets of captains.
+/// at home. Fleets of captains are run by the captains alone.
 /// </summary>
 internal static class Officers
 {
@@ -32,7 +32,7 @@ internal static class Officers
                 || found.UserType == UserType.UserTypeAlliance || found.AllianceId != fleet.AllianceId)
             throw new Refusal("This player isn't a member of your fleet.");
         var member = ask.Of(found.Id).Player;
-        // A double click, or another officer, has set this rank already.
+        // A double click, or another officer, has already set this rank.
         if (member.AllianceMembership == rank) return;
         if (!self.MaySetRank(member, rank) || CaptainFleets.Has(ask, fleet)
                 || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id))

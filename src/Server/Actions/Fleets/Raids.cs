@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Raids
 {
-    /// <summary>A victory brings one part in this many of what the raider's ship can store.</summary>
+    /// <summary>A victory brings what the raider's ship can store, divided by this.</summary>
     private const int LootDivisor = 10;
     private const int Supplies = 200;
 

@@ -30,7 +30,8 @@ internal static class StarbaseActions
         ask.CheckByTime();
         var (fleet, count) = (Fleets.Joined(ask), ask.Int("quantity"));
         if (count < 1) throw new Refusal("The quantity is out of range.");
-        // What was due comes before the gift, also for its achievement. A player without a ship may give, too.
+        // Whatever was due happens before the gift, and counts first for the gift's achievement. A player without a
+        // ship may give, too.
         ask.DoWhatIsDueIfAny();
         ask.Pay(CurrencyType.Vorazir, count);
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);

@@ -32,7 +32,7 @@ internal static class Starbases
     public const string HelmObstacle = "{0} is at the helm of the starbase. Please try again later.";
 
     /// <summary>A member takes the helm. The one who is aboard gives way only to a higher rank.</summary>
-    /// <returns>The starbase, and who had its helm until now: the member, where nobody else did.</returns>
+    /// <returns>The starbase, and who had its helm until now: the member, if nobody else did.</returns>
     public static (QVUser Starbase, QVUser Before) Board(Ask ask, QVUser member)
     {
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
@@ -59,7 +59,7 @@ internal static class Starbases
         if (news != null) ask.Push(starbase.Id, news, isLast: true);
     }
 
-    /// <summary>Adds supplies. The member who is aboard sees them come.</summary>
+    /// <summary>Adds supplies. The member who is aboard sees them arrive.</summary>
     public static void Supply(Ask ask, QVUser starbase, int supplies)
     {
         starbase.Credits = (int)Math.Min(int.MaxValue, (long)starbase.Credits + supplies);
@@ -107,8 +107,8 @@ internal static class Starbases
     }
 
     /// <summary>
-    /// Deletes the starbase of a fleet that is no more. Battles against it stay only as long as another player has them
-    /// in the log.
+    /// Deletes the starbase of a fleet that no longer exists. Battles against it stay only as long as another player
+    /// has them in the log.
     /// </summary>
     public static void End(Ask ask, int fleet)
     {

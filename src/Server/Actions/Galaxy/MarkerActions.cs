@@ -51,7 +51,7 @@ internal static class MarkerActions
         return reply;
     }
 
-    /// <summary>The star to which a ship flies next. The game gets the same answer as often as it asks.</summary>
+    /// <summary>The star to which a ship flies next. The game gets the same answer however often it asks.</summary>
     [Action("/GalaxyService/UpdateMarkerMovement", Right = nameof(AlliancePermissions.canView))]
     [Action("/GalaxyService/CheckMarker", Right = nameof(AlliancePermissions.canView))]
     public static Reply Look(Ask ask)
@@ -94,7 +94,7 @@ internal static class MarkerActions
         Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
         if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) ask.BuyMissing(offer.Cost);
-        // The game believes that the missing goods were bought. The answer names all stacks that changed, also those
+        // The game believes that the missing goods were bought. The answer names all stacks that changed, even those
         // that were empty before.
         var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
         ask.Pay([offer.Cost]);

@@ -16,9 +16,9 @@ internal static class Markers
     /// The most markers of one generator at a time, whatever its table says: they stay when a world from somebody else
     /// is gone, and every player gets them all.
     /// </summary>
-    private const int MaxEach = 100;
+    private const int MaxPerGenerator = 100;
 
-    /// <summary>Lets markers come, fly on and go. Lists all that a player can see now.</summary>
+    /// <summary>Lets markers come, fly on and go. Lists everything that a player can see now.</summary>
     public static List<QVSystemMarker> RenewAndList(Ask ask)
     {
         var markers = new List<QVSystemMarker>();
@@ -137,7 +137,7 @@ internal static class Markers
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
             && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
-        var most = Math.Min(generator.MaxActiveMarkers, MaxEach);
+        var most = Math.Min(generator.MaxActiveMarkers, MaxPerGenerator);
         for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
         {
             // A marker for all players ends for all at once. One for a single player lasts from the moment in which it
@@ -177,7 +177,7 @@ internal static class Markers
         return marker;
     }
 
-    /// <summary>Digging begun while the server's clock was hours ahead is made to begin now.</summary>
+    /// <summary>Makes digging begin now if it began while the server's clock was hours ahead.</summary>
     private static void BeginNow(Ask ask, QVSystemMarker marker)
     {
         marker.CompletionDate -= marker.LastUpdateDate - ask.Now;
@@ -195,7 +195,7 @@ internal static class Markers
         var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate);
         if (marker.NextStarSystemArrivalDate <= ask.Now)
         {
-            // Games ask again until the arrival is noted, also where the journey ends.
+            // Games ask again until the arrival is noted, even at the journey's end.
             if (marker.LastUpdateDate < marker.NextStarSystemArrivalDate) marker.LastUpdateDate = ask.Now;
             if (marker.StarSystemMarkerGenerator is { } generator) Leave(ask, marker, generator);
         }
@@ -215,7 +215,7 @@ internal static class Markers
             MovementType.OneWay => generator.StarSystemId,
             MovementType.TwoWay =>
                 here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId,
-            _ => Neighbour(ask, marker, here),
+            _ => Neighbor(ask, marker, here),
         } ?? here;
         var way = GalaxyManager.FindOpenPath(here, next);
         if (way.Count < 2) return;
@@ -232,7 +232,7 @@ internal static class Markers
     /// A star beside this one, to which the marker can fly. One player's own marker never flies where
     /// that player can't follow.
     /// </summary>
-    private static int Neighbour(Ask ask, QVSystemMarker marker, int here)
+    private static int Neighbor(Ask ask, QVSystemMarker marker, int here)
     {
         var near = Designs.All<StarSystemLinkDesign>()
             .Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))

@@ -38,7 +38,7 @@ internal static class Systems
         detail.OwnerIconSpriteId = fleet?.AllianceSpriteId ?? 0;
     }
 
-    /// <summary>Frees a star whose fleet is no more.</summary>
+    /// <summary>Frees a star whose fleet no longer exists.</summary>
     public static void Free(Ask ask, StarSystemDetail detail)
     {
         GiveTo(detail, fleet: null);

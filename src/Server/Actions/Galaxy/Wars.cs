@@ -18,7 +18,7 @@ internal static class Wars
     private const int DaysToSeeResult = 1;
 
     /// <summary>Trophies of the captains who defend a star, by its level.</summary>
-    private static readonly int[] TrophiesOfGuards = [0, 0, 0, 300, 700, 1250];
+    private static readonly int[] GuardTrophies = [0, 0, 0, 300, 700, 1250];
 
     public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type,
         int supplies)
@@ -108,7 +108,7 @@ internal static class Wars
         var text = isWon ? Won : HeldOut;
         string[] winner = isWon ? [attacker!.AllianceName] : [];
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
-        // All members of the defending fleet hear the result, also those who were away.
+        // All members of the defending fleet hear the result, even those who were away.
         var fighters = Engagements.Fighters(war)
             .Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null)
             .Select(static fighter => fighter.UserId);
@@ -247,7 +247,7 @@ internal static class Wars
     private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star,
         StarSystemDetail detail, int power)
     {
-        var trophies = TrophiesOfGuards[Math.Clamp(star.ShipLevel, 0, TrophiesOfGuards.Length - 1)];
+        var trophies = GuardTrophies[Math.Clamp(star.ShipLevel, 0, GuardTrophies.Length - 1)];
         var captains =
             ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
                 .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>()

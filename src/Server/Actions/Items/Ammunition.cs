@@ -2,14 +2,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Rooms build only items with a stack aboard, be it empty.</summary>
+/// <summary>Rooms build only items that have a stack aboard, even an empty one.</summary>
 internal static class Ammunition
 {
     /// <summary>
-    /// Gives each line that the player may build a single stack, of the best design researched, and returns those that
-    /// have changed. Empty stacks of gear with a bonus are removed.
+    /// Makes sure that the player has one stack of each line that may be built, of the best design researched. Returns
+    /// those that have changed. Also removes empty stacks of gear with a bonus.
     /// </summary>
-    public static List<QVItem> Mend(Ask ask)
+    public static List<QVItem> RenewStacks(Ask ask)
     {
         var changed = new List<QVItem>();
         // Each piece of gear with a bonus has a stack of its own, which nothing fills again.

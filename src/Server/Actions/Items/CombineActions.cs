@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Making one item of others. A reply brings every stack that has changed.</summary>
+/// <summary>Making one item out of others. A reply brings every stack that has changed.</summary>
 internal static class CombineActions
 {
     private const int MaxAtOnce = 10000;
@@ -32,9 +32,9 @@ internal static class CombineActions
         var roomId = ask.Int("roomId");
         ask.Check(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
         // A module fitted in another room stays there, and can't be repaired in two places.
-        var mendable = roomId == 0 ? item.Quantity : item.QuantityAvailable
+        var repairable = roomId == 0 ? item.Quantity : item.QuantityAvailable
             + (ask.Ship.GetRoomByRoomId(roomId)?.ModuleItems.Count(fitted => fitted.ItemId == item.ItemId) ?? 0);
-        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > mendable)
+        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > repairable)
             throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost)
             ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);

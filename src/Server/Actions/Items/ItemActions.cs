@@ -7,7 +7,7 @@ internal static class ItemActions
     [Action("/ItemService/ListItemsOfAShip")]
     public static Reply List(Ask ask)
     {
-        Ammunition.Mend(ask);
+        Ammunition.RenewStacks(ask);
         return new Reply { { "UserWishlists", ask.World.All<UserWishlist>(ask.PlayerId) } }.Add(ask.Ship.QVMainItems);
     }
 
@@ -23,9 +23,9 @@ internal static class ItemActions
         return [];
     }
 
-    /// <summary>Mends the ammunition's stacks: one for each line, of the best design that is researched.</summary>
+    /// <summary>Fixes the ammunition's stacks: one for each line, of the best design that is researched.</summary>
     [Action("/ItemService/FixUnsynchronizedItems", Right = nameof(AlliancePermissions.canView))]
-    public static Reply Fix(Ask ask) => new Reply().Add(Ammunition.Mend(ask));
+    public static Reply Fix(Ask ask) => new Reply().Add(Ammunition.RenewStacks(ask));
 
     [Action("/ItemService/ActivateRenameItem")]
     public static Reply Rename(Ask ask)

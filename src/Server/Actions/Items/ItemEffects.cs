@@ -88,7 +88,7 @@ internal static class ItemEffects
         use.Ask.Count(ObjectiveType.RecruitCrew);
     }
 
-    /// <summary>Fills a store, never above what it holds.</summary>
+    /// <summary>Fills a store, never beyond its capacity.</summary>
     private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
     {
         if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
@@ -176,7 +176,7 @@ internal static class ItemEffects
         use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : SecondsInDay));
     }
 
-    /// <summary>The book's rules take the place of all others.</summary>
+    /// <summary>The book's rules replace all others.</summary>
     private static void Teach(ItemUse use)
     {
         use.Ask.Need(static may => may.canEditAI);

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The reward that a player wishes for comes after a fixed number of draws at the latest.</summary>
+/// <summary>
+/// The reward that a player wishes for from a crate comes after a fixed number of draws at the latest.
+/// </summary>
 internal static class Wishes
 {
     public static UserWishlist Of(Ask ask, QVItem item) =>

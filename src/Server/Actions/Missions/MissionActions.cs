@@ -46,7 +46,7 @@ internal static class MissionActions
         return Votes.Tell(ask, mission, reply);
     }
 
-    /// <summary>Takes the whole way to a step, with all that it costs.</summary>
+    /// <summary>Takes the whole way to a step, with everything that it costs.</summary>
     [Action("/MissionService/SelectEvent4")]
     [Action("/MissionService/SelectEvent3")]
     public static Reply Select(Ask ask)

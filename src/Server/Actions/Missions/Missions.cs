@@ -133,7 +133,7 @@ internal static class Missions
         ask.Save(sortie);
     }
 
-    /// <summary>The outcome of an instant choice: the step itself, where nothing follows.</summary>
+    /// <summary>The outcome of an instant choice: the step itself, if nothing follows.</summary>
     public static QVMissionEvent DrawOutcome(Ask ask, QVMissionEvent step)
     {
         var outcomes = After(step).Where(static next => next.PercentWeight > 0).ToList();

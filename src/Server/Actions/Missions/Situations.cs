@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Events that happen to all players or to one for some days, and raise what certain deeds bring.</summary>
+/// <summary>Events that happen to all players or to one for a few days, and raise what certain actions bring.</summary>
 internal static class Situations
 {
     /// <summary>The number that games read as "no limit".</summary>
@@ -41,7 +41,8 @@ internal static class Situations
     }
 
     /// <summary>
-    /// Begins a situation for all players. Those that are over or begin later are deleted, and so is the same one.
+    /// Begins a situation for all players. Those that are over or begin later are deleted, and so is an earlier one of
+    /// the same design.
     /// </summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
@@ -54,27 +55,28 @@ internal static class Situations
         });
     }
 
-    /// <summary>Lets a deed bring more this time.</summary>
-    /// <param name="of">What the deed brings. Where the percentage of it is nothing, the situation isn't used
-    /// up.</param>
+    /// <summary>Lets an action bring more this time.</summary>
+    /// <param name="of">
+    /// What the action brings. If the percentage of it comes to 0, the situation isn't used up.
+    /// </param>
     /// <returns>By how many percent.</returns>
-    public static int TriggerPercent(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) =>
-        Trigger(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
+    public static int TriggerPercent(Ask ask, TriggerType trigger, ChangeType change, int of = int.MaxValue) =>
+        Trigger(ask, trigger, change, percent => (long)of * percent / 100 > 0).Sum();
 
     /// <summary>
-    /// Triggers what comes with a deed: each call draws again, and uses up what can happen only so often a day.
+    /// Triggers what comes with an action: each call draws again, and uses up what can happen only so often a day.
     /// </summary>
     /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
     /// <returns>
     /// The numbers of everything that happens: percentages, points, seconds, or the id of what comes.
     /// </returns>
-    public static List<int> Trigger(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
+    public static List<int> Trigger(Ask ask, TriggerType trigger, ChangeType change, Predicate<int>? isOfUse = null)
     {
         var numbers = new List<int>();
         foreach (var situation in Of(ask))
         {
             if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now
-                    || design.TriggerType != deed || design.ChangeType != change)
+                    || design.TriggerType != trigger || design.ChangeType != change)
                 continue;
             _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture,
                 out var number);

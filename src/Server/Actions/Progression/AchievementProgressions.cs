@@ -35,7 +35,7 @@ internal static class AchievementProgressions
         ask.ToTell.Add(record);
     }
 
-    /// <summary>Adds to any answer what this call has moved on or was asked for.</summary>
+    /// <summary>Adds to any answer what this call has advanced or was asked for.</summary>
     public static Reply Tell(Ask ask, Reply reply)
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The laboratory: one research at a time.</summary>
+/// <summary>The laboratory: it researches one thing at a time.</summary>
 internal static class ResearchActions
 {
     [Action("/ResearchService/AddResearch", Right = nameof(AlliancePermissions.canResearch))]
@@ -32,7 +32,7 @@ internal static class ResearchActions
         return new Reply { research };
     }
 
-    /// <summary>Ends a research early. Half of the price comes back.</summary>
+    /// <summary>Ends research early. Half of the price comes back.</summary>
     [Action("/ResearchService/CancelResearch", Right = nameof(AlliancePermissions.canResearch))]
     public static Reply Cancel(Ask ask)
     {
@@ -49,7 +49,7 @@ internal static class ResearchActions
     }
 
     /// <summary>
-    /// Finishes a research at once. One that is already finished costs nothing: this is a second click, or the end came
+    /// Finishes research at once. If it is already finished, it costs nothing: this is a second click, or the end came
     /// first.
     /// </summary>
     [Action("/ResearchService/SpeedUpResearchUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
@@ -82,7 +82,7 @@ internal static class ResearchActions
             ?? throw new Refusal("This isn't yours.");
     }
 
-    /// <summary>The reply about a research, with the stacks of what can be built now.</summary>
+    /// <summary>The reply about research, with the stacks of what can be built now.</summary>
     private static Reply Tell(Ask ask, QVResearch research) =>
         new Reply { research, ask.Player }.Add(Researches.BringStacks(ask, research));
 }

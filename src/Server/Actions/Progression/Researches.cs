@@ -13,8 +13,7 @@ internal static class Researches
             () => Complete(ask, research));
 
     /// <summary>
-    /// Completes a research. An item that it improves takes the place of the old one, aboard and in
-    /// what is being built.
+    /// Completes research. An item that it improves replaces the old one, aboard and in what is being built.
     /// </summary>
     public static void Complete(Ask ask, QVResearch research)
     {
@@ -29,12 +28,12 @@ internal static class Researches
             ask.Save(room);
     }
 
-    /// <summary>Gives the player stacks of the ammunition that a completed research lets them build.</summary>
+    /// <summary>Gives the player stacks of the ammunition that completed research lets them build.</summary>
     /// <returns>The stacks that the game doesn't know yet.</returns>
     public static IEnumerable<QVItem> BringStacks(Ask ask, QVResearch research)
     {
         if (research.ResearchState != ResearchState.Completed) return [];
-        var changed = Ammunition.Mend(ask);
+        var changed = Ammunition.RenewStacks(ask);
         return ResearchManager.ItemOf(research) is { } design
             ? changed.Union(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId))
             : changed;

@@ -105,7 +105,7 @@ internal static class TaskProgressions
         Count(ask, ObjectiveType.BattleReport, design => report.EvalInt(design.ObjectiveArgument));
     }
 
-    /// <summary>Counts a deed that only some tasks of a kind ask for.</summary>
+    /// <summary>Counts something that only some tasks of a kind ask for.</summary>
     public static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
@@ -126,7 +126,7 @@ internal static class TaskProgressions
         }
     }
 
-    /// <summary>Restarts the count of deeds in a row, unless the goal was already reached.</summary>
+    /// <summary>Restarts a count of things done in a row, unless the goal was already reached.</summary>
     public static void Restart(Ask ask, ObjectiveType what)
     {
         foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 }
@@ -193,7 +193,7 @@ internal static class TaskProgressions
         && task.BeginDate < design.RoundFrom;
 
     /// <summary>Adds to the work of a fleet, or of all players, who are fleet 0.</summary>
-    /// <returns>All that they have done.</returns>
+    /// <returns>Everything that they have done so far.</returns>
     private static int CountTogether(Ask ask, TaskDesign design, int fleet, int amount)
     {
         var round = design.RoundFrom;

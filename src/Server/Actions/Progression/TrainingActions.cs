@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The gym. What a training brings is drawn when it begins, and added when a call ends it.
-/// Guests train aboard a starbase only: what they learn leaves with them.
+/// The gym. What training brings is drawn when it begins, and added when a call ends it. Guests train aboard a starbase
+/// only: what they learn leaves with them.
 /// </summary>
 internal static class TrainingActions
 {
@@ -27,7 +27,7 @@ internal static class TrainingActions
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        // Fatigue falls over time from the end of a training. The new end would undo the fall so far.
+        // Fatigue falls over time once training has ended. The new end would undo the fall so far.
         member.Fatigue = member.CurrentFatigue;
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
@@ -50,7 +50,7 @@ internal static class TrainingActions
         return new Reply { member };
     }
 
-    /// <summary>Finishes a training. A second call finds nothing more to do.</summary>
+    /// <summary>Finishes training. A second call finds nothing more to do.</summary>
     [Action("/TrainingService/FinishTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Finish(Ask ask)
     {
@@ -60,7 +60,7 @@ internal static class TrainingActions
         return Complete(ask, member, training);
     }
 
-    /// <summary>Ends a training early. Half of the price comes back.</summary>
+    /// <summary>Ends training early. Half of the price comes back.</summary>
     [Action("/TrainingService/CancelTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Cancel(Ask ask)
     {
@@ -88,7 +88,7 @@ internal static class TrainingActions
         return new Reply { member, ask.Player };
     }
 
-    /// <summary>Shortens a training with stored boost. One whose time is up ends without using any.</summary>
+    /// <summary>Shortens training with stored boost. If its time is up, it ends without using any.</summary>
     [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The gains of trainings.</summary>
+/// <summary>What training brings.</summary>
 internal static class Trainings
 {
     /// <summary>
@@ -30,7 +30,7 @@ internal static class Trainings
             ask.Random.Next(1, Math.Max(2, seconds))))).OrderBy(static point => point.Seconds)];
 
     /// <summary>
-    /// Ends a training after so many seconds: what was gained until then stays, and so does what it cost in strength.
+    /// Ends training after so many seconds: what was gained until then stays, and so does what it cost in strength.
     /// </summary>
     public static void End(Ask ask, QVMainCharacter member, TrainingDesign training, double after)
     {

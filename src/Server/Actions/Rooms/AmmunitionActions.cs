@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Missiles, crafts and androids that rooms build.</summary>
+/// <summary>Missiles, craft and androids that rooms build.</summary>
 internal static class AmmunitionActions
 {
     private const int MaxTextLength = 500;

@@ -27,8 +27,8 @@ internal static class PlacingActions
     }
 
     /// <summary>
-    /// Lets two rooms of one size change places; one of them may come from the inventory, and the
-    /// other then goes there.
+    /// Lets two rooms of the same size change places; one of them may come from the inventory, and the other then goes
+    /// there.
     /// </summary>
     [Action("/RoomService/SwapRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Swap(Ask ask)

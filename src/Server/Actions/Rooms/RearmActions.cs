@@ -16,7 +16,7 @@ internal static class RearmActions
         return new Reply { { "Rooms", rooms } }.Add([.. items]);
     }
 
-    /// <summary>Orders the ammunition that is missing, fills up charges, and mends modules.</summary>
+    /// <summary>Orders the ammunition that is missing, refills charges, and repairs modules.</summary>
     public static (HashSet<QVMainRoom> Rooms, HashSet<QVMainItem> Items) Refill(Ask ask, RearmPlan plan,
         AmmoCategory category)
     {
@@ -71,11 +71,12 @@ internal static class RearmActions
             foreach (var item in room.ModuleItems.OfType<QVMainItem>()
                 .Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
             {
-                // Worlds may have a room whose broken module was mended elsewhere.
+                // Worlds may have a room whose broken module was repaired elsewhere.
                 if (item.Quantity < 1) continue;
-                var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, count: 1, room.RoomId);
-                rooms.UnionWith(mended.Rooms);
-                items.UnionWith(mended.Items);
+                var repaired =
+                    CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, count: 1, room.RoomId);
+                rooms.UnionWith(repaired.Rooms);
+                items.UnionWith(repaired.Items);
             }
         }
     }

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 internal static class RuleActions
 {
     /// <summary>Ids of a condition and of actions, from the tables of rules.</summary>
-    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010,
+    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadMostExpensive = 11009, LoadForHull = 11010,
         TargetLasers = 13, TargetLaunchers = 14, TargetAny = 15;
 
     public static readonly RuleBook<QVMainRoom, QVRoomAction> Book =
@@ -64,13 +64,13 @@ internal static class RuleActions
     }
 
     /// <summary>
-    /// The rule by which a new room loads: first what hurts the hull the most. Crafts of the second rank only help
+    /// The rule by which a new room loads: first what hurts the hull the most. Craft of the second rank only help
     /// others, so there the most expensive comes first, and androids come in one kind only.
     /// </summary>
     private static int LoadRuleOf(RoomDesign design) => design switch
     {
         { RoomType: RoomType.Android } => LoadFirst,
-        { RoomType: RoomType.Carrier, ItemRank: > 0 } => LoadDearest,
+        { RoomType: RoomType.Carrier, ItemRank: > 0 } => LoadMostExpensive,
         _ => LoadForHull,
     };
 

@@ -132,7 +132,7 @@ internal static class PageActions
 
     /// <summary>
     /// A sprite for a page: its part of the sheet, four times as large. Friends find the sheet, like the page, below
-    /// their word.
+    /// their password.
     /// </summary>
     private static string PictureOf(SpriteDesign? sprite) =>
         sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,

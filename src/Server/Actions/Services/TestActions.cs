@@ -124,8 +124,8 @@ internal static class TestActions
     }
 
     /// <summary>
-    /// Gives the player a captain's ship with all that is aboard, as new: players who come to fight that captain need
-    /// other rooms and crew than his.
+    /// Gives the player a captain's ship with everything aboard, as a new copy: players who then fight that captain
+    /// need rooms and crew of their own.
     /// </summary>
     [Action("/TestService/Fly")]
     public static Reply Fly(Ask ask)
@@ -138,7 +138,7 @@ internal static class TestActions
     }
 
     /// <summary>
-    /// Puts the player where a mission is, with all that it asks for. A surprise comes with its message.
+    /// Puts the player where a mission is, with everything that it requires. A surprise comes with its message.
     /// </summary>
     [Action("/TestService/ReadyFor")]
     public static Reply ReadyFor(Ask ask)
@@ -191,7 +191,7 @@ internal static class TestActions
             Id = EnemyId, Name = name,
             CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId")
         }.Serialize();
-        // The stored hull is as old as its date: it has been mending itself since.
+        // The stored hull is as old as its date: it has been repairing itself since.
         ask.Ship.Hp = ask.Ship.HpAt(ask.Now);
         ask.Ship.UpdateDate = ask.Now;
         Production.TakeCharges(ask.Ship, ask.Now);

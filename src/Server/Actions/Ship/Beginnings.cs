@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Moves to now the start of what a player began while the server's clock was ahead: it would last until that date.
+/// Restarts whatever a player began while the server's clock was ahead: it would otherwise last until that date.
 /// </summary>
 internal static class Beginnings
 {
@@ -49,9 +49,9 @@ internal static class Beginnings
             yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
         DateTime Possible(DateTime begun) => IsInFuture(ask, begun) ? ask.Now : begun;
-        Due Now(QVObject record, Action mend) => new(ask.Now, () =>
+        Due Now(QVObject record, Action fix) => new(ask.Now, () =>
         {
-            mend();
+            fix();
             ask.Save(record);
         });
     }

@@ -9,7 +9,7 @@ internal static class ShipActions
     public static Reply GetShip(Ask ask)
     {
         var owner = ask.Int("userId");
-        if (owner == ask.PlayerId && ask.ShipOrNull != null) Ammunition.Mend(ask);
+        if (owner == ask.PlayerId && ask.ShipOrNull != null) Ammunition.RenewStacks(ask);
         return new() { Seen(ask, Ships.Of(ask, owner) ?? throw new Refusal("This player has no ship.")) };
     }
 
@@ -32,14 +32,14 @@ internal static class ShipActions
         ask.Player.GenderType = ask.Enum<GenderType>("genderType");
         ask.Player.RaceType = ask.Enum<RaceType>("raceType");
         var ship = Make(ask, design);
-        Ammunition.Mend(ask);
+        Ammunition.RenewStacks(ask);
         return Chosen(ask, ship);
     }
 
     private static Reply Chosen(Ask ask, QVMainShip ship) =>
         new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };
 
-    /// <summary>The first ship of a player or a fleet, with all that comes with it.</summary>
+    /// <summary>The first ship of a player or a fleet, with everything that comes with it.</summary>
     public static QVMainShip Make(Ask ask, ShipDesign design)
     {
         var (user, now) = (ask.Player, ask.Now);
@@ -142,7 +142,7 @@ internal static class ShipActions
     }
 
     /// <summary>
-    /// The free repair that a player still has today: members use their own first. Refuses where none is left.
+    /// The free repair that a player still has today: members use their own first. Refuses if none is left.
     /// </summary>
     private static DailyRewardStatus FreeRepairOf(QVUser player)
     {

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Skin sets that players own, and the rooms and items that wear them.</summary>
 internal static class SkinActions
 {
-    /// <summary>A skin's maker gets one in so many of the Vorazir that it costs.</summary>
+    /// <summary>A skin's maker gets its price in Vorazir, divided by this.</summary>
     private const int MakerDivisor = 5;
 
     /// <summary>Puts a skin on a room or an item. Skin 0 brings back its original look.</summary>

@@ -89,7 +89,7 @@ internal static class Adverts
     }
 
     /// <summary>
-    /// Repairs the hull: it has been mending itself since a date so long ago that it is whole by now.
+    /// Repairs the hull: it has been repairing itself since a date so long ago that it is intact by now.
     /// </summary>
     private static void Repair(Ask ask, Reply reply)
     {

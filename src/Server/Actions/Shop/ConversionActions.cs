@@ -30,7 +30,7 @@ internal static class ConversionActions
         return Bought(ask, items: []);
     }
 
-    /// <summary>Credits a coin that floated past the ship. The game has counted it already.</summary>
+    /// <summary>Credits a coin that floated past the ship. The game has already counted it.</summary>
     [Action("/UserService/AddVorazir2")]
     public static Reply PickUp(Ask ask)
     {

@@ -40,7 +40,7 @@ internal static class Market
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
-        // Games show all that they hear of, so they hear of no more newcomers' offers than the list has.
+        // Games show everything that they hear of, so they hear of no more newcomers' offers than the list has.
         var isForAll = !offer.IsOfNewcomer
             || ask.World.RaiseCount(Owner(ask), nameof(Offer.IsOfNewcomer), ask.Now) <= OffersOfNewcomers;
         ask.Push(isForAll ? ChannelNames.Market : ChannelNames.Player(seller.Id), Message(ask, offer));

@@ -115,7 +115,7 @@ internal static class MarketActions
             }
         };
 
-        // A renamed ship mustn't appear under its old name for two weeks.
+        // Otherwise a renamed ship would appear under its old name for two weeks.
         string? NameNow(int ship) => ask.World.Find<QVShip>(ship)?.ShipName;
     }
 

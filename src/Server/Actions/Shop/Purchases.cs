@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Delivers purchases, for the bank's buttons and for orders alike. All is as it was on the order's date.
+/// Delivers purchases, for the bank's buttons and for orders alike. Everything is as it was on the order's date.
 /// </summary>
 internal static class Purchases
 {
