@@ -12,7 +12,7 @@ internal sealed class Adventures : IBench
     private const int Runs = 1000;
 
     public string Name => "adventures";
-    public string Unit => "miss";
+    public string Unit => "missed";
     public double Limit => 0;
 
     public double Run()

@@ -19,7 +19,7 @@ internal sealed class Battles : IBench
     private const int BattlesToWarmUp = 150, Measured = 30;
 
     /// <summary>
-    /// At most one battle step in so many may take memory: reports of crafts and of their shots are kept.
+    /// At most one battle step in this many may allocate: reports of craft and of their shots are kept.
     /// </summary>
     private const int StepsPerAllocation = 30;
 

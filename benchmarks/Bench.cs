@@ -31,6 +31,7 @@ internal static class Program
         if (arguments is ["all", ..]) return RunAll(all);
         if (arguments is not [var name, ..] || Array.Find(all, b => b.Name == name) is not { } bench)
         {
+            if (arguments.Length > 0) Console.WriteLine($"There is no benchmark \"{arguments[0]}\".");
             Console.WriteLine("Benchmarks: " + string.Join(", ", all.Select(b => b.Name)));
             return arguments.Length == 0 ? 0 : 1;
         }
@@ -77,7 +78,7 @@ internal static class Program
         Console.WriteLine(
             broken.Count == 0
                 ? "All are within their limits."
-                : "These break their limits: " + string.Join(", ", broken));
+                : "Limits broken by: " + string.Join(", ", broken));
         return broken.Count == 0 ? 0 : 1;
     }
 

@@ -64,7 +64,7 @@ internal sealed class Calendar : IBench
         return 0;
     }
 
-    /// <summary>A fleet without a star gets no prize, and the draft takes away earlier ones.</summary>
+    /// <summary>A fleet without a star gets no prize, and the draft takes earlier stars away.</summary>
     private static int WinStars(Ask ask)
     {
         foreach (var fleet in ask.World.Every<QVAlliance>())

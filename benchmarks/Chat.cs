@@ -9,7 +9,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// 500 players listen to the same channels, 50 of them talk: no call waits longer than 100 ms, and all hear every word.
+/// 500 players listen to the same channels, 50 of them talk: no call waits longer than 100 ms, and everybody hears
+/// every word.
 /// </summary>
 internal sealed class ChatCalls : IBench
 {

@@ -7,8 +7,8 @@ using Quorvane.Server.Tests;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Makes calls within one turn of the server, just as the server itself does. Nothing is kept, so the world is at once
-/// as it was before.
+/// Makes calls within one turn of the server, just as the server itself does. Nothing is kept, so the world can be put
+/// back at once.
 /// </summary>
 internal sealed class DirectCall(TestServer server) : AnyCall(server)
 {

@@ -192,10 +192,10 @@ internal sealed class Drawing : IBench
 
         using var plain = new PlainDrawing();
         for (var i = 0; i < 20; i++) plain.Time(loop.Picture);
-        var straight = Enumerable.Range(0, 60).Min(_ => plain.Time(loop.Picture));
+        var direct = Enumerable.Range(0, 60).Min(_ => plain.Time(loop.Picture));
         Console.WriteLine(
-            $"{loop.Picture.Vertices.Length / 4} quads: {ours:0.00} ms, with plain calls {straight:0.00} ms");
-        return ours / straight;
+            $"{loop.Picture.Vertices.Length / 4} quads: {ours:0.00} ms, with plain calls {direct:0.00} ms");
+        return ours / direct;
     }
 
     private static void Fill()

@@ -13,7 +13,7 @@ internal sealed class Haste : IBench
     private const int Hands = 40, Taps = 1500, AtOnce = 4, LinesPerLoss = 60;
 
     public string Name => "haste";
-    public string Unit => "hands that lost something";
+    public string Unit => "lost something";
     public double Limit => 0;
 
     public double Run()

@@ -10,7 +10,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class PlainDrawing : IDisposable
 {
-    private const double MaxFrameTime = 16, MaxTimes = 3;
+    private const double MaxFrameTime = 16, MaxRatio = 3;
 
     private readonly Texture2D texture =
         Raylib.LoadTexture(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "icons.png"));
@@ -23,7 +23,7 @@ internal sealed class PlainDrawing : IDisposable
     /// </summary>
     public static void Judge(double frame, double plain)
     {
-        if (frame > Math.Max(MaxFrameTime, MaxTimes * plain))
+        if (frame > Math.Max(MaxFrameTime, MaxRatio * plain))
             throw new LimitException(
                 $"A whole frame takes {frame:0.00} ms, the same quads with plain calls only {plain:0.00} ms.");
     }

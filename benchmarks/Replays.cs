@@ -14,7 +14,7 @@ internal sealed class Replays : IBench
     private const int LookEvery = 10;
 
     public string Name => "replays";
-    public string Unit => "differ";
+    public string Unit => "differed";
 
     /// <summary>
     /// Crew members of the made-up ships, those who left their room, and those who boarded. Crew that sits still tries
@@ -32,7 +32,8 @@ internal sealed class Replays : IBench
         var threads = Enumerable.Range(0, Math.Min(Environment.ProcessorCount, count)).Select(_ => new Thread(() =>
         {
             using var session = new BattleSession(AppFiles.Folder("content"));
-            // A turn that fails in both runs is no difference. Each live battle warns that no server takes its orders.
+            // A turn that fails in both runs isn't a difference. Each live battle warns that no server takes its
+            // orders.
             Log.Current.Add(line =>
             {
                 if (line.Level != LogLevel.Error) return;
@@ -74,7 +75,7 @@ internal sealed class Replays : IBench
                 });
                 if (difference == null) continue;
                 Interlocked.Increment(ref differ);
-                Console.WriteLine($"{(seed % 2 == 0 ? "Ships that were made up" : $"{attacker} against {defender}")}, seed {seed}: {difference}");
+                Console.WriteLine($"{(seed % 2 == 0 ? "Made-up ships" : $"{attacker} against {defender}")}, seed {seed}: {difference}");
             }
         })).ToArray();
         foreach (var thread in threads) thread.Start();

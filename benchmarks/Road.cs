@@ -14,7 +14,7 @@ internal sealed class FourWeeks : IBench
     private const int Days = 28, NoLevel = 99;
 
     public string Name => "road";
-    public string Unit => "aims missed";
+    public string Unit => "missed";
     public double Limit => 0;
 
     public double Run()
@@ -27,7 +27,7 @@ internal sealed class FourWeeks : IBench
         using (new BattleSession(AppFiles.Folder("content"))) starts = [.. Fleet.FirstShips];
         var chosen = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase));
         if (chosen.Count == 0)
-            throw new ArgumentException($"No first ship has \"{only}\" in its name: {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
+            throw new ArgumentException($"No first ship has \"{only}\" in its name. The first ships are {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
         // A game belongs to its thread.
         var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0),
             TaskCreationOptions.LongRunning));
@@ -61,7 +61,7 @@ internal sealed class FourWeeks : IBench
             .. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName
         ];
         told.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
-        told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.MetAgain} of them against one of the four opponents before; {diary.Opponents.Distinct().Count()} different opponents");
+        told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.MetAgain} of them against one of the last four opponents; {diary.Opponents.Distinct().Count()} different opponents");
         told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
         told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
         return (told, [.. RoadAims.Misses(road)], diary.Days);

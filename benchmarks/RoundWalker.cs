@@ -5,12 +5,14 @@ using Quorvane.Server.Tests;
 
 namespace Quorvane.Bench;
 
-/// <summary>A player who makes short rows of calls again and again, and a friend who helps.</summary>
+/// <summary>A player who makes short sequences of calls again and again, and a friend who helps.</summary>
 internal sealed class RoundWalker : IDisposable
 {
     private const int Repeats = 8, MaxLength = 5, Tries = 30, Trials = 200;
 
-    /// <summary>One in so many calls has nothing to do with the others, and one in so many is the friend's.</summary>
+    /// <summary>
+    /// One call in this many has nothing to do with the others, and one in this many is the friend's.
+    /// </summary>
     private const int Strangers = 12, Friends = 6;
 
     /// <summary>Calls about one thing, by their names without a version.</summary>
@@ -79,7 +81,7 @@ internal sealed class RoundWalker : IDisposable
     private const string Goods = "research:212|character:12|character:12|character:12|character:13"
         + "|item:40x1|item:45x1|item:50x2|item:51x1|item:58x5|item:60x20";
 
-    /// <summary>Fields that the server doesn't miss.</summary>
+    /// <summary>Fields that the server can do without.</summary>
     private static readonly Dictionary<string, string[]> Optional = new()
     {
         ["BuyMissile"] = ["itemDesignString", "targetItemDesignString", "manufactureStartDate"],
@@ -105,7 +107,7 @@ internal sealed class RoundWalker : IDisposable
 
     private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
 
-    /// <param name="Made">Fields that name what the row itself makes, by its place among the new ones.</param>
+    /// <param name="Made">Fields that name what the sequence itself makes, by its place among the new ones.</param>
     private sealed record Step(string Name, TestPlayer Who, Dictionary<string, string> Fields,
         List<(string Field, string Kind, long Place)> Made, string Answer)
     {
@@ -134,7 +136,7 @@ internal sealed class RoundWalker : IDisposable
     /// <summary>Values with which the player's calls had something to do, so that they fit each other.</summary>
     private readonly Dictionary<string, List<Dictionary<string, string>>> fitting = [];
 
-    /// <summary>The things that the calls of a row are about, by the names of their ids.</summary>
+    /// <summary>The things that the calls of a sequence are about, by the names of their ids.</summary>
     private readonly Dictionary<string, string> chosen = [];
     private int[] players = [];
     private int fleet;
@@ -171,7 +173,7 @@ internal sealed class RoundWalker : IDisposable
         if (isAboard) player.LogIn(aboard: true);
     }
 
-    /// <summary>Rows that make players rich, by their calls.</summary>
+    /// <summary>Sequences that make players rich, by their calls.</summary>
     public Dictionary<string, string> Found { get; } = [];
 
     /// <summary>The calls that found something to do.</summary>
@@ -216,16 +218,16 @@ internal sealed class RoundWalker : IDisposable
         foreach (var (name, known) in other.fitting) fitting.TryAdd(name, [.. known]);
     }
 
-    public void Walk(int rows) => Act(() =>
+    public void Walk(int sequences) => Act(() =>
     {
-        for (var row = 0; row < rows; row++)
+        for (var sequence = 0; sequence < sequences; sequence++)
         {
-            calls.Draw(row);
+            calls.Draw(sequence);
             Try(Any(Topics));
         }
     });
 
-    /// <summary>All happens in one turn of the server.</summary>
+    /// <summary>Everything happens in one turn of the server.</summary>
     private void Act(Action work) => server.As(player, ask =>
     {
         (turn, store) = (ask, TestServer.StoreOf(ask));
@@ -287,7 +289,7 @@ internal sealed class RoundWalker : IDisposable
                 static room => room.Next.Select(static next => $"{next.RoomDesignId}").ToArray());
         // The last one is the starbase's printer, from which all members take.
         names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}"), names["RoomId"][^1]];
-        // A game collects all that it knows of.
+        // A game collects everything that it knows of.
         names["amount"] = ["1000000"];
         names["allianceName"] = names["newName"];
         names["StarSystemInfrastructureId"] = [.. Systems.All(ask)
@@ -306,7 +308,7 @@ internal sealed class RoundWalker : IDisposable
     private void Learn(string name)
     {
         var (reached, state) = (new Dictionary<string, Dictionary<string, string>>(), State());
-        store.Change("savepoint row");
+        store.Change("savepoint sequence");
         for (var trial = 0; trial < Trials; trial++)
         {
             chosen.Clear();
@@ -323,7 +325,7 @@ internal sealed class RoundWalker : IDisposable
             if (State() != state) Keep(step);
             // What a call has kept takes long to undo.
             if (!Restore() || fitting.ContainsKey(name)) return;
-            store.Change("savepoint row");
+            store.Change("savepoint sequence");
         }
         Restore();
     }
@@ -331,7 +333,7 @@ internal sealed class RoundWalker : IDisposable
     private void Keep(Step step)
     {
         Done.Add(step.Name);
-        // What a row makes is gone after it.
+        // What a sequence makes is gone after it.
         if (step.Who != player || step.Made.Count > 0) return;
         if (!fitting.TryGetValue(step.Name, out var known)) fitting[step.Name] = known = [];
         known.Add(new(step.Fields));
@@ -340,30 +342,30 @@ internal sealed class RoundWalker : IDisposable
     private void Try(string[] topic)
     {
         chosen.Clear();
-        store.Change("savepoint row");
-        var (row, before, state) = (new List<Step>(), start, State());
-        for (var tries = 0; tries < Tries && row.Count < MaxLength; tries++)
+        store.Change("savepoint sequence");
+        var (sequence, before, state) = (new List<Step>(), start, State());
+        for (var tries = 0; tries < Tries && sequence.Count < MaxLength; tries++)
         {
-            var (name, who) = (Next(topic, row.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
+            var (name, who) = (Next(topic, sequence.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
             // Later calls are about the things of the first one.
             var like = who == player && random.Next(chosen.Count == 0 ? 2 : 6) == 0
                 && fitting.TryGetValue(name, out var known) ? Any(known) : [];
             var step = Make(name, who, like);
             if (step.IsRefused || State() is var changed && changed == state)
             {
-                if (row.Count == 0) chosen.Clear();
+                if (sequence.Count == 0) chosen.Clear();
                 continue;
             }
-            row.Add(step);
+            sequence.Add(step);
             state = changed;
             Keep(step);
             var now = Look();
             if (now.GrownSince(before).Length > 0)
             {
                 store.Change("savepoint again");
-                if (Grows(row, now).Length > 0)
+                if (Grows(sequence, now).Length > 0)
                 {
-                    Tell(row);
+                    Tell(sequence);
                     return;
                 }
                 if (!calls.End("rollback to again")) break;
@@ -381,38 +383,38 @@ internal sealed class RoundWalker : IDisposable
             : Any(topic);
     }
 
-    /// <summary>Notes a row without the calls that it doesn't need.</summary>
-    private void Tell(List<Step> row)
+    /// <summary>Notes a sequence without the calls that it doesn't need.</summary>
+    private void Tell(List<Step> sequence)
     {
-        for (var i = row.Count - 1; i >= 0; i--)
+        for (var i = sequence.Count - 1; i >= 0; i--)
         {
-            List<Step> rest = [.. row[..i], .. row[(i + 1)..]];
-            if (rest.Count > 0 && GrowthOf(rest).Length > 0) row = rest;
+            List<Step> rest = [.. sequence[..i], .. sequence[(i + 1)..]];
+            if (rest.Count > 0 && GrowthOf(rest).Length > 0) sequence = rest;
         }
-        Found.TryAdd(string.Join(' ', row.Select(static step => step.Name).Distinct().Order()),
-            $"{GrowthOf(row)} by {string.Join(", ", row)}");
+        Found.TryAdd(string.Join(' ', sequence.Select(static step => step.Name).Distinct().Order()),
+            $"{GrowthOf(sequence)} by {string.Join(", ", sequence)}");
         Restore();
     }
 
-    private string GrowthOf(List<Step> row)
+    private string GrowthOf(List<Step> sequence)
     {
         Restore();
-        store.Change("savepoint row");
-        return Grows(row, start);
+        store.Change("savepoint sequence");
+        return Grows(sequence, start);
     }
 
     /// <summary>
-    /// Makes a row eight times, and returns what grows each time; nothing if that comes to an end. The times are looked
-    /// at in pairs, since one may change back what the other has changed.
+    /// Makes a sequence eight times, and returns what grows each time; nothing if that comes to an end. The times are
+    /// looked at in pairs, since one may change back what the other has changed.
     /// </summary>
-    private string Grows(List<Step> row, Wealth before)
+    private string Grows(List<Step> sequence, Wealth before)
     {
         var grown = "";
         for (var made = 1; made <= Repeats; made++)
         {
-            var newest = row.SelectMany(static step => step.Made).Select(static made => made.Kind).Distinct()
+            var newest = sequence.SelectMany(static step => step.Made).Select(static made => made.Kind).Distinct()
                 .ToDictionary(static kind => kind, kind => Newest(kind));
-            foreach (var step in row)
+            foreach (var step in sequence)
             {
                 foreach (var (field, kind, place) in step.Made) step.Fields[field] = $"{newest[kind] + place}";
                 calls.Send(Paths[step.Name], step.Who, step.Fields).GetAwaiter().GetResult();
@@ -452,7 +454,7 @@ internal sealed class RoundWalker : IDisposable
         string Fitting(string field)
         {
             var id = values[who].IdOf(field);
-            // Who is merged with whom, and what moves where, are two things.
+            // Merging crew and moving things takes two different ids of the same kind.
             var isSecond = id != null && fields.Keys.Any(other => values[who].IdOf(other) == id);
             if (!like.TryGetValue(field, out var value))
                 return isSecond ? values[who].Any(id!, random) : Value(who, field);
@@ -505,7 +507,7 @@ internal sealed class RoundWalker : IDisposable
     private long Newest(string kind, string table = "counts") =>
         store.First<long>($"select count from {table} where owner = 0 and name = $0 and day = 0", kind);
 
-    /// <summary>All that the players have, to see whether a call has changed anything.</summary>
+    /// <summary>Everything that the players have, to see whether a call has changed anything.</summary>
     private string State() => string.Concat(store.All<string>(
         "select text from records where owner in ($0, $1, $2, $3, $4)", players[0], players[1], players[2],
         Server.World.OfFleet(fleet), Market.Owner(turn)));
@@ -515,7 +517,7 @@ internal sealed class RoundWalker : IDisposable
     /// <summary>Returns false if a call has kept something, which takes long to undo.</summary>
     private bool Restore()
     {
-        var isWhole = calls.End("rollback to row");
+        var isWhole = calls.End("rollback to sequence");
         store.Undo();
         if (isWhole) return true;
         foreach (var table in Tables)

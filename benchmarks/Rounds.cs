@@ -3,15 +3,15 @@ using Quorvane.Kit;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Nothing grows by going round: short rows of calls, each made eight times while the clock stands still, make nobody
-/// richer.
+/// Nothing grows by going round: short sequences of calls, each made eight times while the clock stands still, make
+/// nobody richer.
 /// </summary>
 internal sealed class Rounds : IBench
 {
-    private const int Worlds = 6, Rows = 250;
+    private const int Worlds = 6, Sequences = 250;
 
     public string Name => "rounds";
-    public string Unit => "rows";
+    public string Unit => "sequences";
 
     public double Run()
     {
@@ -29,14 +29,15 @@ internal sealed class Rounds : IBench
         Parts.Run(Worlds, part =>
         {
             using var walker = walkers[part];
-            walker.Walk(Rows);
+            walker.Walk(Sequences);
         });
         var left = RoundWalker.Names.Except(walkers.SelectMany(static walker => walker.Done)).Order().ToList();
         Console.WriteLine($"These calls never had anything to do: {string.Join(", ", left)}");
-        var found = walkers.SelectMany(static walker => walker.Found).DistinctBy(static row => row.Key).ToList();
-        foreach (var (_, row) in found) Console.WriteLine(row);
+        var found =
+            walkers.SelectMany(static walker => walker.Found).DistinctBy(static sequence => sequence.Key).ToList();
+        foreach (var (_, sequence) in found) Console.WriteLine(sequence);
         return found.Count == 0
-            ? Worlds * Rows
-            : throw new LimitException($"{found.Count} sequences of calls make players rich.");
+            ? Worlds * Sequences
+            : throw new LimitException($"Sequences of calls that make players rich: {found.Count}.");
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, even when
-/// fleets have said 100,000 lines. A ranking, the longest of the usual replies, only shows what it takes.
+/// fleets have said 100,000 lines. A ranking, the longest of the usual replies, is only measured.
 /// </summary>
 internal sealed class ServerCalls : IBench
 {

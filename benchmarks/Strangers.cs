@@ -104,7 +104,7 @@ internal sealed class Strangers : IBench
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         await end.CancelAsync();
         var wait = await waiting;
-        Console.WriteLine($"{done,5} {what,-20} in {seconds,4:0.0} s; another waits up to {wait,4:0} ms");
+        Console.WriteLine($"{done,5} {what,-20} in {seconds,4:0.0} s; another player waits up to {wait,4:0} ms");
         longest = Math.Max(longest, wait);
     }
 

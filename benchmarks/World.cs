@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 internal sealed class WorldAims : IBench
 {
     public string Name => "world";
-    public string Unit => "miss";
+    public string Unit => "missed";
     public double Limit => 0;
 
     public double Run()

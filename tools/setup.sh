@@ -10,7 +10,7 @@ export no_proxy
 say() { echo "$*" >&2; }
 
 # "set -e" ends a command without a word when one of its lines fails.
-trap 'ended=$?; [ $ended = 0 ] || say "${0##*/} ended with $ended."' EXIT
+trap 'ended=$?; [ $ended = 0 ] || say "${0##*/} ended with exit code $ended."' EXIT
 
 need_dotnet() {
   command -v dotnet >/dev/null || { say "The .NET 10 SDK is missing: install it and try again."; exit 1; }

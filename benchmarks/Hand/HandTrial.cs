@@ -8,7 +8,7 @@ internal sealed record TriedThing(string What, int Done, List<string> Misses);
 /// <summary>The things that a hand tries in one place of the game.</summary>
 internal abstract class HandTrial : IDisposable
 {
-    /// <summary>A thing that can't be tried at least so often proves nothing.</summary>
+    /// <summary>A thing that can't be tried at least this often proves nothing.</summary>
     public const int MinTimes = Times / 2;
 
     private const int Times = 20, Attempts = 5 * Times;
@@ -29,15 +29,15 @@ internal abstract class HandTrial : IDisposable
 
     public void Dispose() => Home.Dispose();
 
-    /// <param name="deed">What was meant, and what has happened; nothing where it can't be tried just now.</param>
-    protected void Try(string what, Func<(object? Meant, object? Happened)?> deed)
+    /// <param name="action">What was meant, and what has happened; null if it can't be tried just now.</param>
+    protected void Try(string what, Func<(object? Meant, object? Happened)?> action)
     {
         var row = new TriedThing(what, 0, []);
         for (var i = 0; i < Attempts && row.Done + row.Misses.Count < Times; i++)
         {
-            if (deed() is not var (meant, happened)) continue;
+            if (action() is not var (meant, happened)) continue;
             if (Equals(meant, happened)) row = row with { Done = row.Done + 1 };
-            else row.Misses.Add($"{Named(meant)} was meant, not {Named(happened)}");
+            else row.Misses.Add($"meant {Named(meant)}, got {Named(happened)}");
         }
         Rows.Add(row);
 
@@ -50,7 +50,7 @@ internal abstract class HandTrial : IDisposable
         };
     }
 
-    /// <param name="click">Clicks so many times, while the hand slips by so many pixels.</param>
+    /// <param name="click">Clicks this many times, while the hand slips by this many pixels.</param>
     protected void TryClicks(string on, Func<int, float, (object? Meant, object? Happened)?> click)
     {
         Try($"clicks on {on}", () => click(1, 0));
@@ -62,7 +62,7 @@ internal abstract class HandTrial : IDisposable
         ? some[Random.Next(some.Count)]
         : throw new InvalidOperationException($"There is no {typeof(T).Name}.");
 
-    /// <summary>The window shows it, and nothing lies over its middle.</summary>
+    /// <summary>The window shows it, and nothing covers its middle.</summary>
     protected bool IsFree(SceneObject thing)
     {
         Home.Hand.MoveTo(LivingHand.Seen(thing).Center);

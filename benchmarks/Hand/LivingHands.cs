@@ -12,7 +12,7 @@ internal sealed class LivingHands : IBench
     private const double MinShare = 0.8;
 
     public string Name => "hand";
-    public string Unit => "actions that fail too often";
+    public string Unit => "failed too often";
     public double Limit => 0;
 
     public double Run()

@@ -27,7 +27,7 @@ public sealed class RoundingAnalyzer : DiagnosticAnalyzer
         });
     }
 
-    /// <summary>Between decimals and fractions, either way.</summary>
+    /// <summary>Between decimal and floating-point numbers, either way.</summary>
     private static void CheckConversion(OperationAnalysisContext context)
     {
         var conversion = (IConversionOperation)context.Operation;
@@ -45,20 +45,20 @@ public sealed class RoundingAnalyzer : DiagnosticAnalyzer
             : ((IObjectCreationOperation)context.Operation).Constructor;
         if (method is not { Parameters: { Length: > 0 } taken, ContainingNamespace.Name: "System" }) return;
         var (from, to) = (taken[0].Type, method.ReturnsVoid ? method.ContainingType : method.ReturnType);
-        var rounds = method.Name == "Round" && IsFraction(from)
+        var rounds = method.Name == "Round" && IsFloat(from)
             && taken.Length > 1 && taken[1].Type.SpecialType == SpecialType.System_Int32;
         if (rounds || IsRefused(from, to)) Refuse(context);
     }
 
     private static bool IsRefused(ITypeSymbol? from, ITypeSymbol? to) =>
-        IsDecimal(to) && IsFraction(from) || IsFraction(to) && IsDecimal(from);
+        IsDecimal(to) && IsFloat(from) || IsFloat(to) && IsDecimal(from);
 
     private static void Refuse(OperationAnalysisContext context) =>
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation()));
 
     private static bool IsDecimal(ITypeSymbol? type) => KindOf(type) == SpecialType.System_Decimal;
 
-    private static bool IsFraction(ITypeSymbol? type) =>
+    private static bool IsFloat(ITypeSymbol? type) =>
         KindOf(type) is SpecialType.System_Double or SpecialType.System_Single;
 
     private static SpecialType? KindOf(ITypeSymbol? type) =>

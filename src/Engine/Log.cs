@@ -60,9 +60,7 @@ public sealed class LogListeners
             line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}"));
     }
 
-    /// <summary>
-    /// A terminal obeys some characters, with which a stranger's text could put a command on the clipboard.
-    /// </summary>
+    /// <summary>A terminal obeys some characters, so a stranger's text could put a command on the clipboard.</summary>
     public static string StripControlChars(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
 

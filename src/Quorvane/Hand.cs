@@ -31,7 +31,7 @@ internal sealed class Hand
         day ID: that situation happens to everybody until midnight
         """;
 
-    /// <summary>Seconds for a scene that has just opened to show all that it has.</summary>
+    /// <summary>Seconds for a scene that has just opened to show everything that it has.</summary>
     private const double Settling = 0.5;
 
     private readonly RaylibWindow window;
@@ -47,7 +47,9 @@ internal sealed class Hand
     /// <summary>The moment up to which the server's clock has followed the game's.</summary>
     private double toldTime;
 
-    /// <summary>The server wasn't started for tests: its clock can't be moved, and it gives nothing away.</summary>
+    /// <summary>
+    /// The server wasn't started for tests: its clock can't be moved, and it refuses commands such as "give".
+    /// </summary>
     private bool isServerForPlayers;
 
     public Hand(Options options, RaylibWindow window)
@@ -93,7 +95,7 @@ internal sealed class Hand
             {
                 mistakes++;
                 var isIncomplete = e is FormatException or IndexOutOfRangeException;
-                Say(Console.Error, $"\"{line}\": {(isIncomplete ? $"It needs {Usage(words[0])}" : e.Message)}");
+                Say(Console.Error, $"\"{line}\": {(isIncomplete ? $"Usage: {Usage(words[0])}" : e.Message)}");
             }
         }
         Directory.CreateDirectory(DataFolder.Path);
@@ -106,6 +108,7 @@ internal sealed class Hand
         float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
+        if (text.Length == 0 && what is "click" or "key" or "picture" or "give" or "fly") throw new FormatException();
         TellTime(ahead: 0);
         if (isServerForPlayers
                 && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
@@ -143,7 +146,7 @@ internal sealed class Hand
                 keys.Add(Enum.Parse<Key>(names.Find(name =>
                         name.Equals(text, StringComparison.OrdinalIgnoreCase))
                     ?? throw new ArgumentException(
-                        $"There is no key \"{text}\". There are {string.Join(", ", names)}.")));
+                        $"There is no key \"{text}\". The keys are {string.Join(", ", names)}.")));
                 game.Frame();
                 break;
             case "wait": Pass(Number(0)); break;
@@ -152,7 +155,7 @@ internal sealed class Hand
                 var now = Scenes.Current.ActiveName;
                 if (text.Length > 0 && !Scenes.Current.Names.Contains(text))
                     throw new ArgumentException(
-                        $"There is no scene \"{text}\". There are {string.Join(", ", Scenes.Current.Names.Order())}.");
+                        $"There is no scene \"{text}\". The scenes are {string.Join(", ", Scenes.Current.Names.Order())}.");
                 if (text == "MainScene") IntroSceneController.Skip();
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
@@ -172,7 +175,7 @@ internal sealed class Hand
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
                 if (!game.Until(static () => BattleFrameController.battleRunning))
-                    throw new ArgumentException("No battle begins.");
+                    throw new ArgumentException("No battle has begun.");
                 break;
             case "quiz": AskServer($"Quiz?accessToken={Login.AccessToken}"); break;
             case "mission": PracticeMission.Begin((int)Number(0)); break;
@@ -295,7 +298,7 @@ internal sealed class Hand
                 .Select(static button => button.Object)).ToList();
         if (named.Find(TryReach) is { } found) return found;
         throw new ArgumentException((named.Count == 0 ? "Nothing with that name is shown." : "Something covers it.")
-            + $" A click can reach: {string.Join(", ", Reached().Distinct())}.");
+            + $" A click can reach: {string.Join(", ", Reached().Distinct().DefaultIfEmpty("nothing"))}.");
     }
 
     /// <summary>The buttons by their texts, or by their objects' names where they have none.</summary>

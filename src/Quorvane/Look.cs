@@ -22,7 +22,7 @@ internal static class Look
             var beginning = unknown[..Math.Min(unknown.Length, 4)];
             var alike = names.FindAll(name => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase));
             Console.Error.WriteLine(
-                $"There is no scenario \"{unknown}\". There are {string.Join(", ", alike.Count > 0 ? alike : names)}.");
+                $"There is no scenario \"{unknown}\". Try {string.Join(", ", alike.Count > 0 ? alike : names)}.");
             return 1;
         }
         // A frame keeps one core busy, so several processes share the scenarios out. Each of the others reports its
@@ -44,7 +44,7 @@ internal static class Look
                        from size in scenario.Windows
                        select PictureOf(scenario, size.Width, folder);
         ContactSheet.Save([.. pictures], sheet);
-        Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {sheet}");
+        Console.WriteLine($"Screens checked: {scenarios.Length}. Mistakes: {mistakes}. Pictures: {sheet}");
         return mistakes == 0 ? 0 : 1;
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane;
 
 /// <summary>
 /// The world that scenarios open in: its tables and pictures, fetched once, and for each scenario a new player who has
-/// just got the first ship. What one scenario does to its player isn't seen by the next.
+/// just got the first ship. Nothing that a scenario does to its player affects the next.
 /// </summary>
 internal sealed class LookWorld : IDisposable
 {
@@ -131,6 +131,6 @@ internal sealed class LookWorld : IDisposable
             {
                 if (progress == 100) missing.Remove(id);
             }), downloadSeed: 0, threadLimit: 8);
-        if (!game.Until(() => missing.Count == 0)) Log.Error($"{missing.Count} pictures don't come.");
+        if (!game.Until(() => missing.Count == 0)) Log.Error($"Pictures that didn't arrive: {missing.Count}.");
     }
 }

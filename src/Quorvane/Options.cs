@@ -50,7 +50,7 @@ internal sealed class Options
     /// <summary>A game server other than the one that the program starts, so that players share a world.</summary>
     public string? Server { get; set; }
 
-    /// <summary>The port for friends on other computers; none if they aren't let in.</summary>
+    /// <summary>The port for friends on other computers; null if they aren't let in.</summary>
     public int? FriendsPort { get; private set; }
 
     /// <summary>The date at which the server's clock starts.</summary>

@@ -52,7 +52,7 @@ try
     // here, it would come back maximised.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height,
         fitsScreen: options.Picture == null && !options.KeepsWindow);
-    Log.Info($"It draws with {RaylibWindow.Driver}.");
+    Log.Info($"Graphics driver: {RaylibWindow.Driver}.");
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
@@ -82,7 +82,7 @@ catch (Exception e) when (e is ArgumentException or NoWindowException or IOExcep
         : e.Message;
     Console.Error.WriteLine(message);
     log?.Keep(new LogLine(LogLevel.Error, "The game stopped.", e));
-    ParentConsole.StandIn(message, folder);
+    ParentConsole.ShowError(message, folder);
     return 1;
 }
 finally

@@ -32,15 +32,15 @@ internal sealed class ServerProcess : IDisposable
     private readonly long clockBegan = Stopwatch.GetTimestamp();
     private readonly int port = FreePort.Next(isKept: true);
 
-    /// <summary>Only this game gets into its server, and no other program of the machine.</summary>
-    private readonly string word = DoorPassword.New();
+    /// <summary>Only this game gets into its server, and no other program on the machine.</summary>
+    private readonly string password = DoorPassword.New();
     private readonly Lock turn = new();
     private readonly MainThread game = MainThread.Current;
 
-    /// <summary>The server where it runs within the game; none where it is a process of its own.</summary>
+    /// <summary>The server, if it runs within the game; null if it is a process of its own.</summary>
     private Task<GameServer>? within;
 
-    /// <summary>None where it couldn't even be started.</summary>
+    /// <summary>Null if it couldn't even be started.</summary>
     private Process? process;
 
     /// <summary>When the process that runs now was started.</summary>
@@ -57,7 +57,7 @@ internal sealed class ServerProcess : IDisposable
         ServerAddress.Start = Begin();
     }
 
-    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}/{word}");
+    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}/{password}");
 
     public void Dispose()
     {
@@ -87,7 +87,8 @@ internal sealed class ServerProcess : IDisposable
         {
             within = Task.Run(async () =>
             {
-                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]) with { OwnPassword = word });
+                var server =
+                    await GameServer.Start(ServerOptions.Read([.. Arguments()]) with { OwnPassword = password });
                 if (server.Invitation is { } invitation) Console.WriteLine(invitation);
                 return server;
             });
@@ -128,7 +129,7 @@ internal sealed class ServerProcess : IDisposable
             if (answer != null && process.ExitCode == DamagedWorldException.ExitCode) throw WorldCopies.Damage(data);
             throw new IOException(answer ?? "The game server didn't start.");
         }
-        // The server prints the line that the host hands on to friends.
+        // The server prints the line that the host passes on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch(process);
     }
@@ -181,7 +182,7 @@ internal sealed class ServerProcess : IDisposable
     private Process Run()
     {
         var start = Itself.With(Arguments());
-        start.Environment[ServerOptions.OwnPasswordVariable] = word;
+        start.Environment[ServerOptions.OwnPasswordVariable] = password;
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
         processBegan = Stopwatch.GetTimestamp();

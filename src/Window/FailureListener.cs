@@ -6,7 +6,7 @@ namespace Quorvane.Window;
 
 /// <summary>
 /// When the display refuses the window library, that library says so in a warning, goes on and brings the process down.
-/// This is the last moment to end with a word.
+/// This is the last chance to say why.
 /// </summary>
 internal static unsafe class FailureListener
 {
@@ -32,7 +32,7 @@ internal static unsafe class FailureListener
     private static void End(string message)
     {
         Engine.Log.Error(message);
-        ParentConsole.StandIn(message, Engine.DataFolder.Path);
+        ParentConsole.ShowError(message, Engine.DataFolder.Path);
         Environment.Exit(1);
     }
 }

@@ -19,7 +19,7 @@ internal static unsafe partial class KeyLetters
         (44, [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N, Key.M, Key.Comma, Key.Period, Key.Slash]),
     ];
 
-    /// <summary>The key itself where no Latin letter is printed on it.</summary>
+    /// <summary>The key itself if no Latin letter is printed on it.</summary>
     public static Key Printed(Key key)
     {
         foreach (var (code, keys) in Rows)

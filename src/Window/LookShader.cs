@@ -69,7 +69,7 @@ internal sealed unsafe class LookShader : IDisposable
         var m = mask.ToTexture;
         Set(maskRowX, new Vector3(m.M11, m.M21, m.M31) * texture.Texel.X);
         Set(maskRowY, new Vector3(m.M12, m.M22, m.M32) * texture.Texel.Y);
-        // Below 0 the shader shows what lies outside of the mask.
+        // Below 0 the shader shows what is outside the mask.
         Set(maskCut, mask.ShowsOutside ? -mask.AlphaCut : mask.AlphaCut);
     }
 

@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// On Windows a game built to pass on has no console: what it prints goes to the one in which it was started, if there
-/// is one.
+/// On Windows, a published game has no console: what it prints goes to the one that it was started from, if any.
 /// </summary>
 public static partial class ParentConsole
 {
@@ -17,10 +16,11 @@ public static partial class ParentConsole
 
     /// <summary>Says in a box why the game has no window, unless a console has said so.</summary>
     /// <param name="folder">The log's folder, if the game got that far.</param>
-    public static void StandIn(string message, string folder)
+    public static void ShowError(string message, string folder)
     {
         if (!OperatingSystem.IsWindows() || GetConsoleWindow() != 0) return;
-        var log = folder.Length > 0 ? $"\n\nAnybody who helps you needs game.log, in {folder}" : "";
+        var log =
+            folder.Length > 0 ? $"\n\nIf you ask somebody for help, send them game.log, which is in {folder}" : "";
         MessageBox(owner: 0, message + log, "Quorvane", IsError);
     }
 

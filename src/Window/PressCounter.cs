@@ -49,7 +49,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Without this library quick double presses may count as one. All else works.
+            // Without this library quick double presses may count as one. Everything else works.
         }
     }
 
@@ -68,7 +68,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     {
         if (OperatingSystem.IsWindows())
         {
-            // It knows of a press before the window hears where the pointer has moved since, say to a finger.
+            // It knows of a press before the window hears where the pointer has moved since, perhaps to a finger.
             (pressed, early) = (early, pressed);
             // The lowest bit reports a press since the last question.
             for (var i = 0; i < early.Length; i++) early[i] = GetAsyncKeyState(Numbers[i]) & 1;

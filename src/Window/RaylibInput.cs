@@ -28,7 +28,7 @@ internal sealed class RaylibInput : IDisposable
 
     public void Read(InputFrame frame, int height)
     {
-        // The queue has the keys in their order, and also those that were let go within the same frame.
+        // The queue has the keys in their order, including those that were let go within the same frame.
         while (Raylib.GetKeyPressed() is > 0 and < MaxKeys and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;

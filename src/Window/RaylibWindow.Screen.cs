@@ -44,7 +44,7 @@ public sealed partial class RaylibWindow
             if (OperatingSystem.IsMacOS()) library = "/System/Library/Frameworks/OpenGL.framework/OpenGL";
             if (!NativeLibrary.TryLoad(library, out var driver)
                     || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask))
-                return "an unknown driver";
+                return "unknown";
             return $"{Said(renderer)}, OpenGL {Said(version)}";
 
             string? Said(int what) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(what));
@@ -195,7 +195,7 @@ public sealed partial class RaylibWindow
         }
         catch (Win32Exception e)
         {
-            Log.Warning($"No program opens {address.AbsoluteUri}: {e.Message}");
+            Log.Warning($"No program can open {address.AbsoluteUri}: {e.Message}");
             return false;
         }
     }

@@ -32,7 +32,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
         this.title = title;
-        // "AlwaysRunWindow" lets a minimised window hear that it is to close. A window that is hidden until its first
+        // "AlwaysRunWindow" lets a minimised window hear that it should close. A window that is hidden until its first
         // picture never jumps from one size to another.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         using (new DisplayProbe())
@@ -141,8 +141,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     private unsafe Raylib_cs.Image Read(DrawList frame, Color32 color, int width, int height)
     {
-        var aside = Raylib.LoadRenderTexture(width, height);
-        Rlgl.EnableFramebuffer(aside.Id);
+        var offscreen = Raylib.LoadRenderTexture(width, height);
+        Rlgl.EnableFramebuffer(offscreen.Id);
         Rlgl.Viewport(0, 0, width, height);
         Draw(frame, color, width, height);
         Rlgl.Viewport(0, 0, Width, Height);
@@ -152,7 +152,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
             Format = PixelFormat.UncompressedR8G8B8A8,
         };
         Rlgl.DisableFramebuffer();
-        Raylib.UnloadRenderTexture(aside);
+        Raylib.UnloadRenderTexture(offscreen);
         return image;
     }
 

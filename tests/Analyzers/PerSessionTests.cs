@@ -12,7 +12,7 @@ public sealed partial class PerSessionTests
     [PerSession] private static partial string Text { get; set; }
     private static List<string> NewList() => ["a"];
 
-    // Two of one name, as far as a file name tells.
+    // Two with the same name, as far as a file name can tell.
     private static partial class Kept
     {
         [PerSession] public static partial int Count { get; set; }

@@ -58,7 +58,7 @@ public sealed class Hand
     public void Press(Vector2 at)
     {
         Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < game.Window.Width && at.Y < game.Window.Height,
-            $"No player can click {at}: it lies outside the window.");
+            $"No player can click {at}: it is outside the window.");
         MoveTo(at);
         IsDown = true;
         game.Frame();

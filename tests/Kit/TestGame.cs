@@ -97,7 +97,7 @@ public sealed class TestGame : IDisposable
         {
             var index = errors.FindIndex(e => e.Text.Contains(text, StringComparison.Ordinal));
             Assert.True(index >= 0,
-                $"No error with \"{text}\" was logged, but: {string.Join("; ", errors.Select(e => e.Text))}");
+                $"No error with \"{text}\" was logged. Logged errors: {string.Join("; ", errors.Select(e => e.Text).DefaultIfEmpty("none"))}");
             errors.RemoveAt(index);
         }
     }

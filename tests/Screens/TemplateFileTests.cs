@@ -26,7 +26,7 @@ public sealed class TemplateFileTests
     [InlineData("UserManager", "TryApplyGeneratedDeviceKey('a', 'b')", "There is no component \"UserManager\".")]
     [InlineData("LocalizationManager", "ChangeLanguage('x')", "There is no component \"LocalizationManager\".")]
     [InlineData("KeyBindingsManager", "SaveKeyBindings", "There is no component \"KeyBindingsManager\".")]
-    [InlineData("GameSettingsTab", "Save('userKey', 1234567)", "GameSettingsTab has no operation \"Save\".")]
+    [InlineData("GameSettingsTab", "Save('userKey', 1234567)", "GameSettingsTab has no method \"Save\".")]
     public void Templates_can_call_only_what_buttons_may_call(string component, string call, string mistake)
     {
         using var game = new TestGame();

@@ -50,7 +50,7 @@ public sealed class CoreTests : IDisposable
     {
         var player = server.Captain("device-of-hanna");
         player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
-        Assert.Equal("Ein Name hat 2 bis 20 Zeichen.",
+        Assert.Equal("Ein Name muss 2 bis 20 Zeichen haben.",
             player.Ask("/UserService/SetStarshipName2", ("starshipName", "x")).Message);
     }
 

@@ -43,7 +43,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void Many_thousand_sprites_each_keep_their_place_and_an_idle_frame_allocates_nothing() => fixture.Do(() =>
+    public void Thousands_of_sprites_each_keep_their_place_and_an_idle_frame_allocates_nothing() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         var (one, other) = (Picture(filled: true), Picture(filled: true));
@@ -51,7 +51,7 @@ public sealed class DrawingTests(WindowFixture fixture)
         // Two by two pixels each, 160 in a row, and now and then another texture.
         for (var i = 0; i < 16000; i++)
             canvas.Quad(i % 160 * 2, i / 160 * 2, 2, i % 100 == 0 ? one : null, color: ColorOf(i));
-        // Those beyond the first buffer's end lie over the first ones.
+        // Those beyond the first buffer's end are drawn over the first ones.
         for (var i = 16000; i < 20000; i++)
             canvas.Quad(i % 160 * 2, (i - 16000) / 160 * 2, 2, i % 100 == 0 ? other : null, color: ColorOf(i));
         var at = canvas.Draw();
@@ -137,7 +137,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void A_changed_picture_is_drawn_anew_and_a_freed_one_is_read_again() => fixture.Do(() =>
+    public void A_changed_picture_is_redrawn_and_a_freed_one_is_read_again() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         var page = Picture(filled: true);

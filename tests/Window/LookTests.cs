@@ -43,7 +43,7 @@ public sealed class LookTests(WindowFixture fixture)
 
     [Theory]
     [MemberData(nameof(Looks))]
-    public void A_look_changes_the_picture_as_meant(string values, int x, int y, string expected, double seconds) =>
+    public void A_look_changes_the_picture_as_intended(string values, int x, int y, string expected, double seconds) =>
         fixture.Do(() =>
         {
             var look = new Material("test");

@@ -22,13 +22,13 @@ public sealed class PictureHeaderTests
             ("a JPEG without an end", [0xFF, 0xD8, 0xFF, 0xFE, 0, 0], null),
             ("a PNG", Png(2, 2, pixels: 18), ".png"),
             ("a PNG of a gigapixel", Png(40_000, 25_000, pixels: 18), null),
-            ("a PNG as high as a tower", Png(1, 1_000_000, pixels: 18), null),
+            ("a PNG as tall as a tower", Png(1, 1_000_000, pixels: 18), null),
             ("a PNG with more than its pixels", Png(1, 1, pixels: 1000), null),
-            ("a PNG whose pixels lie otherwise", Png(2, 2, pixels: 18, "CgBI"), null),
+            ("a PNG whose pixels are stored differently", Png(2, 2, pixels: 18, "CgBI"), null),
             ("a PNG without an end", Png(2, 2, pixels: 18)[..^12], null),
-            ("a PNG with a part that leads back", Png(2, 2, pixels: 18, "tEXt", length: -12), null),
+            ("a PNG with a part that points back", Png(2, 2, pixels: 18, "tEXt", length: -12), null),
             ("a PNG packed with somebody's own dictionary", Png(2, 2, pixels: 18, mark: 0x20), null),
-            ("a GIF that tells the size as a JPEG does", [.. "GIF89a"u8, .. Size(16, 16)], null),
+            ("a GIF that gives its size as a JPEG does", [.. "GIF89a"u8, .. Size(16, 16)], null),
             ("nothing", [], null),
         ];
         foreach (var (what, file, kind) in files) Assert.Equal((what, kind), (what, PictureHeader.KindOf(file)));

@@ -46,7 +46,7 @@ public sealed class SoundDeviceTests
         using var scope = session.Use();
         var (device, pipe) = OpenPipe(filled: 0);
         (await device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music"))!.Play(loops: true);
-        // A round has a third of a second: 150,000 bytes at most, and silence has none that count.
+        // A round lasts a third of a second: 150,000 bytes at most, and silence has none that count.
         var (heard, part) = (0, new byte[PipeSize]);
         for (var i = 0; i < 5000 && heard < 1_000_000; i++)
         {
@@ -75,7 +75,7 @@ public sealed class SoundDeviceTests
         await LetGo(pipe);
     }
 
-    /// <summary>Small files that unfold: a server may have thousands.</summary>
+    /// <summary>Small files that unpack to large ones: a server may have thousands.</summary>
     [Fact]
     public async Task However_many_sounds_are_played_they_dont_fill_the_memory()
     {
@@ -120,7 +120,7 @@ public sealed class SoundDeviceTests
         foreach (var name in new[] { "tone.ogg", "tone.mp3", "tone.wav" })
         {
             var file = File.ReadAllBytes(WindowFixture.File(name));
-            // Names from a server may lie about the kind.
+            // Names from a server may lie about the format.
             var sound = (await device.Load(file, "music"))!;
             Assert.InRange(sound.Length, 0.29, 0.4);
             var (once, endless) = (sound.Play(loops: false), sound.Play(loops: true));

@@ -9,7 +9,7 @@ public sealed class SoundFileTests
 {
     private static readonly byte[] Tone = File.ReadAllBytes(WindowFixture.File("tone.ogg"));
 
-    /// <summary>The window library's own decoder wrote over the game's memory.</summary>
+    /// <summary>The window library's own decoder overwrote the game's memory.</summary>
     [Fact]
     public void A_sound_with_a_billion_comments_sounds_the_same_as_without_them()
     {
@@ -86,7 +86,7 @@ public sealed class SoundFileTests
         return file;
     }
 
-    /// <summary>Numbers one after the other, each with so many bits, the lowest first.</summary>
+    /// <summary>Numbers one after the other, each written with its own number of bits, the lowest first.</summary>
     private static byte[] Bits(IEnumerable<(int Count, long Value)[]> numbers)
     {
         var (all, at) = (BigInteger.Zero, 0);

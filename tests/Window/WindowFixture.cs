@@ -8,7 +8,7 @@ namespace Quorvane.Tests;
 [CollectionDefinition("Window")]
 public sealed class WindowCollection : ICollectionFixture<WindowFixture>;
 
-/// <summary>One window for all tests, on a thread of its own; where there is no screen, on a virtual one.</summary>
+/// <summary>One window for all tests, on a thread of its own; if there is no screen, on a virtual one.</summary>
 public sealed class WindowFixture : IDisposable
 {
     private readonly BlockingCollection<Action> work = [];
@@ -72,7 +72,7 @@ public sealed class WindowFixture : IDisposable
         SetNative("DISPLAY", display);
     }
 
-    /// <summary>A file that lies beside the tests.</summary>
+    /// <summary>A file beside the tests.</summary>
     public static string File(string name) =>
         Path.Combine(AppFiles.Folder(Path.Combine("tests", "Window", "Files")), name);
 

@@ -13,7 +13,7 @@ internal static class ActAims
     private const int Battles = 4, MaxBattleLength = 120 * BattleFrameController.FRAME_SIZE, Enough = 20, NoPower = 3;
     private const int Launcher = 5, Rack = 8001, Hangar = 17, HelperHangar = 8002, AndroidBay = 20;
 
-    /// <summary>Makes a design idle, or what it was.</summary>
+    /// <summary>Makes a design idle, or restores it.</summary>
     private delegate void Switch(bool isIdle);
 
     [Aim("Everything a player can own has an effect in battle", TakesLong = true)]
@@ -61,7 +61,7 @@ internal static class ActAims
         let craft = item.CraftDesign!
         let fights = craft.CraftAttackType is CraftAttackType.Default or CraftAttackType.Fighter
             or CraftAttackType.Bomber or CraftAttackType.Kamikaze or CraftAttackType.Spawner
-        // Fighters are there for the enemy's ship, not only for its crafts.
+        // Fighters are there for the enemy's ship, not only for its craft.
         select Loaded(item, item.Rank > 0 ? HelperHangar : Hangar, Swap(DesignTables.CraftDesigns, craft, static idle =>
         {
             idle.MissileDesignId = 0;
@@ -105,7 +105,7 @@ internal static class ActAims
     }
 
     /// <summary>
-    /// The battle without the tried room, second by second; none as soon as it differs from another time.
+    /// The battle without the tried room, second by second; null as soon as it differs from another time.
     /// </summary>
     private static List<int>? Watch(Captains captains, Trial trial, int seed, bool isIdle, List<int>? other)
     {

@@ -10,7 +10,7 @@ internal static class Commander
     /// <summary>A room's place in the order of a weapon's targets: the lowest first.</summary>
     public delegate int Aim(RoomDesign weapon, RoomDesign room);
 
-    /// <summary>Aims at the enemy's lasers before all else.</summary>
+    /// <summary>Aims at the enemy's lasers before anything else.</summary>
     public static int LasersFirst(RoomDesign weapon, RoomDesign room) => room switch
     {
         { RoomType: RoomType.Laser } => 0,
@@ -19,7 +19,7 @@ internal static class Commander
         _ => 3,
     };
 
-    /// <param name="aim">None leaves the weapons to their own rules.</param>
+    /// <param name="aim">Null leaves the weapons to their own rules.</param>
     public static (string Orders, BattleResult Result) Fight(QVBattle battle, Aim? aim, bool sendsCrew)
     {
         var run = new BattleRun(battle);
@@ -31,7 +31,7 @@ internal static class Commander
             if (sendsCrew)
             {
                 Repel(run.Frames);
-                Mend(run.Frames);
+                Repair(run.Frames);
             }
             orders = run.Frames.ManualCommandsString;
         }
@@ -59,7 +59,7 @@ internal static class Commander
         }
     }
 
-    /// <summary>Sends all crew without a post at boarders together: one after the other they would fall.</summary>
+    /// <summary>Sends all crew without a post at boarders together: one by one they would fall.</summary>
     private static void Repel(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;
@@ -71,8 +71,10 @@ internal static class Commander
             frames.AddCommand(free, room, BattleCommandType.SetTarget, 0, true, false);
     }
 
-    /// <summary>Sends crew that has nothing to mend at its own post to damaged rooms without crew.</summary>
-    private static void Mend(BattleFrameController frames)
+    /// <summary>
+    /// Sends crew members who have nothing to repair at their own posts to damaged rooms without crew.
+    /// </summary>
+    private static void Repair(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;
         foreach (var broken in own.Rooms.Where(static room => room.Hp < room.MaxHp))

@@ -134,7 +134,7 @@ internal static class FightAims
     private static Commander.Aim At(Predicate<RoomDesign> isTarget) => (_, room) => isTarget(room) ? 0 : 1;
 
     /// <summary>
-    /// Whether the captain's crew boards. Players seldom attack like that, and such captains don't stand in for them.
+    /// Whether the captain's crew boards. Players rarely attack like that, and such captains don't stand in for them.
     /// </summary>
     public static bool Boards(XElement captain) => captain.Elements("Room").Any(static room =>
         DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!.RoomType == RoomType.Teleport);

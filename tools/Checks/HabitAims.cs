@@ -8,14 +8,14 @@ namespace Quorvane.Checks;
 internal static class HabitAims
 {
     /// <summary>
-    /// Battles for each collection, between ships that were made up of everything; one has only its members aboard, who
-    /// meet all that others can do.
+    /// Battles for each collection, between made-up ships with some of everything; one of them has only the
+    /// collection's members aboard, who meet everything that others can do.
     /// </summary>
     private const int Battles = 120, Sandbags = 50, StrongFrom = 195, Rounds = 3;
 
     /// <summary>
-    /// Triggers that seldom happen by themselves: half of the enemy's
-    /// crew has this ability then, and there are more battles.
+    /// Triggers that rarely happen by themselves: half of the enemy's crew has this ability then, and there are more
+    /// battles.
     /// </summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
     {
@@ -102,7 +102,7 @@ internal static class HabitAims
                 var captain = session.Captains.Wild(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index())
                     member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
-                // Boarders wear down only sandbags, of all modules. Without them there would be nothing to mend.
+                // Boarders wear down only sandbags, of all modules. Without them there would be nothing to repair.
                 foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(
                         World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module))
                     module.SetAttributeValue("ItemDesignId", Sandbags);

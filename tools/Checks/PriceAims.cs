@@ -4,7 +4,7 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Nothing costs more than can be held by the ship on which it is first on sale. Merging crew and legendary crew may.
+/// Nothing costs more than the first ship that it is on sale for can hold. Merging crew and legendary crew may.
 /// </summary>
 internal static class PriceAims
 {
@@ -14,32 +14,33 @@ internal static class PriceAims
 
     private static IEnumerable<string> Ships() =>
         DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player)
-            .SelectMany(static design => TooDear(design.ShipDesignName, design.ShipLevel - 1, design.UpgradeCost)
-                .Concat(TooDear(design.ShipDesignName + "'s hull", design.ShipLevel, design.UnlockCost)));
+            .SelectMany(static design => TooExpensive(design.ShipDesignName, design.ShipLevel - 1, design.UpgradeCost)
+                .Concat(TooExpensive(design.ShipDesignName + "'s hull", design.ShipLevel, design.UnlockCost)));
 
     private static IEnumerable<string> Rooms() => DesignTables.RoomDesigns.All.SelectMany(static design =>
-        TooDear(design.RoomName, LevelFor(design), design.PlayerCost.Take(1)));
+        TooExpensive(design.RoomName, LevelFor(design), design.PlayerCost.Take(1)));
 
     private static IEnumerable<string> Researches() => DesignTables.ResearchDesigns.All.SelectMany(static design =>
-        TooDear(design.ResearchName, LevelFor(RoomType.Research, design.RequiredLabLevel), design.PlayerCost.Take(1)));
+        TooExpensive(design.ResearchName, LevelFor(RoomType.Research, design.RequiredLabLevel),
+            design.PlayerCost.Take(1)));
 
     private static IEnumerable<string> Trainings() => DesignTables.TrainingDesigns.All.SelectMany(static design =>
-        TooDear(design.TrainingName, LevelFor(RoomType.Training, design.RequiredRoomLevel),
+        TooExpensive(design.TrainingName, LevelFor(RoomType.Training, design.RequiredRoomLevel),
             [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost,
                 0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
 
     /// <summary>Prices of the draws, each by the first ship that can have it.</summary>
     private static IEnumerable<string> Draws() =>
         DesignTables.DrawDesigns.All.Where(static design => design.Cost != null)
-            .SelectMany(static design => TooDear(design.DrawName, LevelFor(RoomType.Research,
+            .SelectMany(static design => TooExpensive(design.DrawName, LevelFor(RoomType.Research,
                 Designs.Find<ResearchDesign>(design.RequiredResearchDesignId)?.RequiredLabLevel ?? 0), [design.Cost!]));
 
     private static IEnumerable<string> Ammunition() =>
-        DesignTables.ItemDesigns.All.SelectMany(static design => TooDear(design.ItemDesignName, 1,
+        DesignTables.ItemDesigns.All.SelectMany(static design => TooExpensive(design.ItemDesignName, 1,
             [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost,
                 0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
 
-    private static IEnumerable<string> TooDear(string name, int level, IEnumerable<QVResourceGroup> price) =>
+    private static IEnumerable<string> TooExpensive(string name, int level, IEnumerable<QVResourceGroup> price) =>
         from part in price
         let store = StoreOf(level, part.resourceType)
         where part.quantity > store

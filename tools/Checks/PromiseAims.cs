@@ -154,7 +154,7 @@ internal static partial class PromiseAims
             .Where(static entry => Balance.IsMatch(entry.RequirementString ?? ""))
             .Select(static entry => $"{entry.Name}: {entry.RequirementString}");
 
-    /// <summary>The first ship level that can begin it, and all that it builds on.</summary>
+    /// <summary>The first ship level that can begin it, including everything that it builds on.</summary>
     private static int LevelFor(ResearchDesign research) =>
         Math.Max(PriceAims.LevelFor(RoomType.Research, research.RequiredLabLevel),
             Designs.Find<ResearchDesign>(research.RequiredResearchDesignId) is { } before ? LevelFor(before) : 1);

@@ -8,7 +8,7 @@ internal static class ShipAims
 {
     private const int MinPowerShare = 60, MaxPowerShare = 95, PowerCountsFrom = 50;
 
-    [Aim("Rooms stand where players may put them")]
+    [Aim("Rooms are where players may put them")]
     public static IEnumerable<string> Fit(BattleSession world) =>
         from flown in Fleet.All(world)
         from room in flown.Ship.Rooms

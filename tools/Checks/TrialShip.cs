@@ -6,12 +6,12 @@ namespace Quorvane.Checks;
 
 /// <summary>
 /// A large ship on which something is tried, and one that does to it everything that can be done: it shoots, boards,
-/// hides, sends crafts, sets fires and uses EMP. Both fly what the strongest captain flies, with power for every room.
+/// hides, sends craft, sets fires and uses EMP. Both fly what the strongest captain flies, with power for every room.
 /// </summary>
 internal static class TrialShip
 {
     private const string Model = "Zero";
-    private const int Always = 1, Hurt = 11, Damaged = 33, Heal = 16, Mend = 29, GoHome = 17, UseAbility = 20,
+    private const int Always = 1, Hurt = 11, Damaged = 33, Heal = 16, Repair = 29, GoHome = 17, UseAbility = 20,
         TargetLaser = 13, TargetLauncher = 14, LoadSecond = 11007;
     public const int FullPower = 6, LoadFirst = 19, TargetAny = 15;
     private const int Quarters = 307, SmallLaser = 6, Teleporter = 116, Cloak = 24, AntiCraft = 21, Marine = 16,
@@ -28,13 +28,13 @@ internal static class TrialShip
             reactor.ServerMaxPowerGenerated = Plenty;
     }
 
-    /// <param name="tried">Stands where there is room for it.</param>
+    /// <param name="tried">Goes where there is room for it.</param>
     public static XElement Own(Captains captains, XElement? tried, params IEnumerable<(int Design, int Quantity)> items)
     {
         var ship = new XElement(captains.Find(Model));
         Equip(ship, items);
         foreach (var member in ship.Descendants("Character"))
-            member.ReplaceNodes(Rules("CharacterAction", (Hurt, Heal), (Damaged, Mend), (Always, GoHome)));
+            member.ReplaceNodes(Rules("CharacterAction", (Hurt, Heal), (Damaged, Repair), (Always, GoHome)));
         // Boosters of cannons need a cannon beside them, so it moves.
         var cannon = ship.Elements("Room").Single(static room => Design(room).RoomType == RoomType.Cannon);
         var launcher = ship.Elements("Room").Single(static room =>
@@ -73,7 +73,9 @@ internal static class TrialShip
     public static bool IsTried(RoomBattleEntity room) =>
         room.Room is { ShipId: 1 } record && (record.Row, record.Column) == Place;
 
-    /// <summary>A ship with a crew of some people: they mend, go aboard the enemy, and use what they can.</summary>
+    /// <summary>
+    /// A ship with a crew of some people: they make repairs, go aboard the enemy, and use what they can.
+    /// </summary>
     public static XElement Crewed(Captains captains, List<CharacterDesign> people)
     {
         var ship = Own(captains, Room(Teleporter, FullPower));

@@ -61,7 +61,7 @@ internal static partial class UseAims
     }
 
     /// <summary>
-    /// Finds levels of rooms that improve nothing. Power is their price; missiles and crafts are better by themselves,
+    /// Finds levels of rooms that improve nothing. Power is their price; missiles and craft are better by themselves,
     /// and a laboratory opens researches.
     /// </summary>
     [Aim("Each level of a room improves something")]

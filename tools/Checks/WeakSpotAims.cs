@@ -4,7 +4,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Whoever looks at an enemy's ship before the first shot finds where to aim.</summary>
+/// <summary>Players who look at an enemy's ship before the first shot find out where to aim.</summary>
 internal static class WeakSpotAims
 {
     private const int MiddleOfGame = 545, Reach = 5, Opponents = 4, SeedsToChoose = 2, SeedsToCount = 4;

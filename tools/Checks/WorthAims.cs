@@ -28,7 +28,7 @@ internal static class WorthAims
     ];
 
     /// <summary>
-    /// Compares prices with contents. All players see one price, so it is reckoned for the smallest ship.
+    /// Compares prices with contents. All players see one price, so it is calculated for the smallest ship.
     /// </summary>
     [Aim("Crates, packs and vouchers are worth what they cost")]
     public static IEnumerable<string> Fair(BattleSession world)

@@ -4,7 +4,7 @@ using System.IO.Compression;
 namespace Quorvane.Films;
 
 /// <summary>
-/// Brotli that looks back as far as it can, 16 MB: what stood in the last pictures costs next to nothing.
+/// Brotli that looks back as far as it can, 16 MB: what was in the last pictures costs next to nothing.
 /// <see cref="BrotliStream"/> can't be told to do so when it packs.
 /// </summary>
 internal sealed class Packer(Stream to) : Stream

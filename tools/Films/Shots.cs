@@ -7,7 +7,7 @@ namespace Quorvane.Films;
 
 /// <param name="Before">Seconds that pass unseen.</param>
 /// <param name="View">
-/// Where the middle of the picture is, and how many pixels a unit has, from 0, the shot's beginning, to 1. None: as the
+/// Where the middle of the picture is, and how many pixels a unit has, from 0, the shot's beginning, to 1. Null: as the
 /// scene has it.
 /// </param>
 /// <param name="Music">The music that begins with it; without any, the last one goes on.</param>

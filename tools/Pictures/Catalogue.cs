@@ -3,7 +3,7 @@ namespace Quorvane.Pictures;
 /// <summary>Every sheet and every typeface of the game.</summary>
 public static class Catalogue
 {
-    /// <summary>What draws sheets, and all their paths: others are passed over without being drawn.</summary>
+    /// <summary>What draws sheets, and all their paths: others are skipped without being drawn.</summary>
     private static readonly (string Paths, Func<IEnumerable<Sheet>> Draw)[] Usual =
     [
         ("builtin/widgets", static () => [WidgetSheet.Draw()]),

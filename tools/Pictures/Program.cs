@@ -1,7 +1,7 @@
 using Quorvane.Pictures;
 
-// Redraws every picture of the game, or only the sheets whose path contains the first argument.
-// A second argument names a folder for contact sheets, on which each sprite stands at 1:1 and at 4:1.
+// Redraws every picture of the game, or only the sheets whose path contains the first argument. A second argument names
+// a folder for contact sheets, on which each sprite is shown at 1:1 and at 4:1.
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)
@@ -11,7 +11,7 @@ string wanted = args.ElementAtOrDefault(0) ?? "";
 foreach (var sheet in Catalogue.Sheets(wanted))
 {
     sheet.Save(Path.Combine(root, "content"));
-    Console.WriteLine($"{sheet.Path}: {sheet.Sprites.Count()} sprites");
+    Console.WriteLine($"{sheet.Path}, sprites: {sheet.Sprites.Count()}");
     if (args.Length > 1)
         Contact.Save(sheet, args[1]);
 }
@@ -19,7 +19,7 @@ foreach (var sheet in Catalogue.Sheets(wanted))
 foreach (var face in Catalogue.Typefaces().Where(face => face.Path.Contains(wanted, StringComparison.Ordinal)))
 {
     face.Save(root);
-    Console.WriteLine($"{face.Path}: {face.Count} letters");
+    Console.WriteLine($"{face.Path}, letters: {face.Count}");
     if (args.Length > 1)
         Contact.Save(face.Samples(), args[1]);
 }

@@ -21,7 +21,7 @@ public static class DrumSet
             stage.Add((int)(start * Stage.Rate) + i, struck.Stroke[i] * left, struck.Stroke[i] * right);
     }
 
-    /// <summary>A tone that falls to its pitch: by so many periods in all, and so fast.</summary>
+    /// <summary>A tone that falls to its pitch: by this many periods in all, and this fast.</summary>
     private static double Skin(double time, double pitch, double fall, double pace) =>
         Math.Sin(Math.Tau * (pitch * time + fall * (1 - Math.Exp(-time * pace))));
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Sounds;
 
-/// <summary>Loudness as ITU-R BS.1770 reckons it: as the ear takes it, without the silent parts.</summary>
+/// <summary>Loudness as ITU-R BS.1770 defines it: as the ear hears it, without the silent parts.</summary>
 public static class LoudnessMeter
 {
     private const int HopsPerSecond = 10, HopsPerBlock = 4;

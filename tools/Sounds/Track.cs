@@ -19,7 +19,7 @@ public static class Track
     private static float Loudness(float[] track)
     {
         const int moment = Rate / 12;
-        const float deep = 0.93f; // lets pass what is above about 250 Hz
+        const float deep = 0.93f; // lets through what is above about 250 Hz
         double sum = 0, most = 0;
         var heard = new float[track.Length];
         for (int i = 1; i < track.Length; i++)

@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen" seconds="0.25"&gt;</c> holds the values
-/// it drives and the operations it calls along the way.
+/// it drives and the methods it calls along the way.
 /// </summary>
 public sealed class Clip : Component
 {
@@ -27,7 +27,7 @@ public enum AnimatedValue { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 /// <summary>One value that a clip drives, on its own object or another.</summary>
 public sealed class Track : Component
 {
-    /// <summary>The object that is driven; null is the animator's.</summary>
+    /// <summary>The object that is driven; null for the animator's own.</summary>
     public SceneObject? On { get; set; }
     public AnimatedValue Value { get; set; }
     public float From { get; set; }
@@ -36,13 +36,13 @@ public sealed class Track : Component
     /// <summary>From and to count in the object's own heights and widths instead of units.</summary>
     public bool InSizes { get; set; }
 
-    /// <summary>Shares of the clip between which it moves.</summary>
+    /// <summary>The value moves between these two shares of the clip.</summary>
     public float Start { get; set; }
     public float End { get; set; } = 1;
     public Ease Ease { get; set; } = Ease.QuadOut;
 }
 
-/// <summary>A moment of a clip that calls an operation.</summary>
+/// <summary>A moment of a clip that calls a method.</summary>
 public sealed class Cue : Component
 {
     /// <summary>The cue's moment, as a share of the clip.</summary>
@@ -114,7 +114,7 @@ public sealed class Animator : Component
         foreach (var clip in clips)
         {
             clip.Stop();
-            // Clips without a condition, and those whose flag is raised, start afresh.
+            // Clips without a condition, and those whose flag is raised, start again.
             if (clip.Clip.When.Length == 0 || GetFlag(clip.Clip.When)) Start(clip);
         }
     }

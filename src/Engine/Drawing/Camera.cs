@@ -43,8 +43,8 @@ public sealed class Camera : Component
 
     /// <summary>
     /// The scale at which it rests, if a sprite's pixel isn't a whole number of window pixels there; otherwise 0. A
-    /// line's width then varies by a pixel, depending on where it is: so moving things go by whole pixels, and letters
-    /// are set for this scale.
+    /// line's width then varies by a pixel, depending on where it is: so moving things keep to whole pixels, and
+    /// letters are set for this scale.
     /// </summary>
     public float UnevenScale
     {
@@ -55,7 +55,7 @@ public sealed class Camera : Component
             unevenScale = value;
             foreach (var label in Object.world.SceneRoot.GetAll<Label>())
             {
-                if (label.StandsInWorld) label.ScaleChanged();
+                if (label.IsInWorld) label.ScaleChanged();
             }
         }
     }

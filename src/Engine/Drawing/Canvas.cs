@@ -15,7 +15,7 @@ public enum CanvasKind
 /// <summary>A surface for widgets: everything below it is drawn together, in the order of the tree.</summary>
 public sealed class Canvas : PaintComponent
 {
-    /// <summary>The smallest size, in units, that panels can do with.</summary>
+    /// <summary>The smallest canvas, in units, that every panel fits on.</summary>
     private static readonly Vector2 MinCanvasSize = new(600, 330);
 
     private float scaleFactor = 1;
@@ -24,7 +24,7 @@ public sealed class Canvas : PaintComponent
 
     public CanvasKind Kind { get; set; }
 
-    /// <summary>The camera that sees it; none: any that sees its layer.</summary>
+    /// <summary>The camera that sees it; null for any that sees its layer.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>Distance from the camera, for a canvas that fills its view.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Engine;
 
-/// <summary>A colour of four numbers from 0 to 1; what lies beyond is clamped when it is drawn.</summary>
+/// <summary>A colour of four numbers from 0 to 1; values beyond that are clamped when they are drawn.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>A colour as the device takes it: one byte each.</summary>
+/// <summary>A colour as the device takes it: one byte per channel.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
 {

@@ -36,7 +36,7 @@ internal sealed class DrawGroup
     private UInt128[] found = [], sorted = [];
     private int foundCount;
 
-    /// <summary>The canvas, where the tree's order holds; none in the world.</summary>
+    /// <summary>The canvas, where the tree's order holds; null in the world.</summary>
     public Canvas? Canvas;
 
     public int Count => count;

@@ -9,8 +9,8 @@ public enum SortingLayer
 }
 
 /// <summary>
-/// Something that is drawn in its object's rectangle, in the world and on a canvas alike. On a canvas the order of the
-/// tree decides what is in front; in the world layer, order and depth come first.
+/// Something that is drawn in its object's rectangle, in the world and on a canvas alike. On a canvas, the order of the
+/// tree decides what is in front; in the world, layer, order and depth do.
 /// </summary>
 public abstract class Graphic : PaintComponent, IMeasured
 {
@@ -61,7 +61,7 @@ public abstract class Graphic : PaintComponent, IMeasured
 
     internal MaterialValues? OwnValuesOrNull => ownValues;
 
-    /// <summary>Where in the texture the picture lies, for looks that reach beyond it.</summary>
+    /// <summary>Where in the texture the picture is, for looks that reach beyond it.</summary>
     internal virtual Rect Source => default;
 
     /// <summary>Pixels that the look draws around the sprite.</summary>

@@ -26,7 +26,7 @@ public sealed class Image : Graphic
     private bool flipX;
     private bool flipY;
 
-    /// <summary>Null draws a plain rectangle in the colour.</summary>
+    /// <summary>Null draws a plain rectangle in the image's colour.</summary>
     public Sprite? Sprite
     {
         get => sprite;

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Opacity, use and touch of an object and everything below it, in the world and on a canvas.</summary>
+/// <summary>Sets how opaque an object and everything below it are, and whether they can be used and touched.</summary>
 public sealed class OpacityGroup : PaintComponent
 {
     public float Alpha { get; set; } = 1;

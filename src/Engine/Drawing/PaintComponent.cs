@@ -15,7 +15,7 @@ internal struct PaintState
     public float Opacity;
     /// <summary>The innermost mask's number; 0 is none.</summary>
     public int Clip;
-    /// <summary>The number of what the draw offsets above add up to; 0 is none.</summary>
+    /// <summary>The number of the sum of all draw offsets above; 0 is none.</summary>
     public int Shift;
     public DrawGroup Group;
     public Canvas? Canvas;

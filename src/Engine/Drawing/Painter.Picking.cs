@@ -89,7 +89,7 @@ internal sealed partial class Painter
             if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
             var front = collider.Front;
             var isBehind = nearest != null && front > nearestFront;
-            if (isBehind || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
+            if (isBehind || camera.View.ScaleAt(front) == 0 || !ReceivesPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
             if (!collider.Holds(Unshifted(collider.Object, new Vector2(point.X, point.Y)), out var away)) continue;
             var isFartherAway = nearest != null && front == nearestFront && away > leastAway;
@@ -107,12 +107,12 @@ internal sealed partial class Painter
         if (thing.Parent is { } above) point = Unshifted(above, point);
         if (thing.offset is not { IsSet: true } offset) return point;
         var toWorld = Matrix(thing.ToWorld);
-        return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn)
-            ? Vector2.Transform(point, back * undrawn * toWorld)
+        return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var unshifted)
+            ? Vector2.Transform(point, back * unshifted * toWorld)
             : point;
     }
 
-    private static bool FeelsPointer(SceneObject thing)
+    private static bool ReceivesPointer(SceneObject thing)
     {
         for (var up = thing; up != null; up = up.Parent)
         {

@@ -90,7 +90,7 @@ internal sealed partial class Painter
         return shifts.Count - 1;
     }
 
-    /// <summary>Shifts an object so that its lower left corner lies on a whole window pixel.</summary>
+    /// <summary>Shifts an object so that its lower left corner is on a whole window pixel.</summary>
     private int AddPixelShift(SceneObject thing, in View view, int above)
     {
         ref readonly var place = ref thing.ToWorldUnsettled();
@@ -128,7 +128,7 @@ internal sealed partial class Painter
 
         if (wholePixels && graphic is Image image)
         {
-            // The longer side shows the scale: a card that is being turned over gets narrower, but stays as high.
+            // The longer side shows the scale: a card that is being turned over gets narrower, but stays as tall.
             var scale = MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12,
                 matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22));
             image.ShowFiner(large / scale);

@@ -13,19 +13,21 @@ public sealed class Screen
     public int Height { get; private set; } = 720;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The window, for modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
+    /// <summary>
+    /// The window, for modes, resolutions and rate; a headless one until the first frame loop starts.
+    /// </summary>
     public IWindow Window { get; private set; } = new HeadlessWindow();
 
     public string Clipboard { get => Window.Clipboard; set => Window.Clipboard = value; }
 
-    /// <summary>Raised after the window changed its size, before anything of the frame runs.</summary>
+    /// <summary>Raised after the window has changed size, before anything else in the frame runs.</summary>
     public Signal Resized { get; } = new();
 
     /// <summary>Opens a web page or an e-mail. Addresses come from servers, so nothing else is ever opened.</summary>
     public bool OpenAddress(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
-            return Window.OpenAddress(uri.Scheme == Uri.UriSchemeMailto ? Letter(uri) : uri);
+            return Window.OpenAddress(uri.Scheme == Uri.UriSchemeMailto ? SafeMail(uri) : uri);
         Log.Warning("Only web pages and mail addresses are opened, not " + address);
         return false;
     }
@@ -34,7 +36,7 @@ public sealed class Screen
     /// An e-mail with an address, a subject and a body. Mail programs would also attach the player's files, and some
     /// treat what follows a comma as a further command.
     /// </summary>
-    private static Uri Letter(Uri address)
+    private static Uri SafeMail(Uri address)
     {
         var fields = new[] { "subject", "body" }.SelectMany(name => address.Query.TrimStart('?').Split('&')
             .Where(field => field.StartsWith(name + '=', StringComparison.OrdinalIgnoreCase))
@@ -48,7 +50,7 @@ public sealed class Screen
     internal void Read(IWindow window)
     {
         Window = window;
-        // A minimised window has no size: the last one stays.
+        // A minimised window has no size: the last one is kept.
         if (window.Width <= 0 || window.Height <= 0 || (Width, Height) == (window.Width, window.Height)) return;
         Width = window.Width;
         Height = window.Height;

@@ -28,7 +28,7 @@ public sealed class Texture(string name, Func<byte[]?> read)
     public static Texture FromPixels(string name, PixelBuffer pixels) =>
         new(name, static () => null) { Pixels = pixels };
 
-    /// <summary>The file's bytes (PNG or JPEG); none while it is still on its way.</summary>
+    /// <summary>The file's bytes (PNG or JPEG); null while it is still on its way.</summary>
     public byte[]? Read() => read();
 
     public void Changed() => Version++;

@@ -5,7 +5,7 @@ namespace Quorvane.Engine;
 /// <summary>The folders that come with the program: beside it, or above it in a checkout.</summary>
 public static class AppFiles
 {
-    /// <summary>The folder with this name; where there is none, the place beside the program.</summary>
+    /// <summary>The folder with this name; if there is none, the place for it beside the program.</summary>
     public static string Folder(string name)
     {
         var first = name.Split(Path.DirectorySeparatorChar)[0];

@@ -30,7 +30,7 @@ public interface IWindow
     /// <summary>Keeps the screen on while there is no input.</summary>
     bool KeepsAwake { get; set; }
 
-    /// <summary>Shown before the window's name in its title, until it is set to nothing.</summary>
+    /// <summary>Shown before the window's name in its title, until it is set to an empty text.</summary>
     string Notice { set; }
 
     /// <summary>Brings the window in front of other programs, as far as the system allows it.</summary>

@@ -21,7 +21,7 @@ public enum Key
 
 public static class KeyExtensions
 {
-    /// <summary>The digit of a key, above the letters or on the keypad; none for other keys.</summary>
+    /// <summary>The digit of a key, above the letters or on the keypad; null for other keys.</summary>
     public static int? Digit(this Key key) => key switch
     {
         >= Key.Alpha0 and <= Key.Alpha9 => key - Key.Alpha0,

@@ -3,7 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>The numbers are stored in preferences: never change one.</summary>
 public enum WindowMode { FullScreen = 0, Borderless = 1, Windowed = 3 }
 
-/// <summary>Where a window is and how large it is, in the system's own measure.</summary>
+/// <summary>Where a window is and how large it is, in the system's own units.</summary>
 public readonly record struct WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised);
 
 /// <summary>A size of the screen in pixels, and its frames a second.</summary>

@@ -33,7 +33,9 @@ public sealed class Input
     /// <summary>Keys that went down in this frame, in their order.</summary>
     public IReadOnlyList<Key> Pressed => frame.KeysDown;
 
-    /// <summary>Keys were pressed a moment ago: a player who presses one now hasn't read what came since.</summary>
+    /// <summary>
+    /// Keys were pressed a moment ago: a player who presses one now hasn't read what has appeared since.
+    /// </summary>
     public bool IsQuick => Clock.Current.RealNow - pressEnded < Quick;
 
     /// <summary>Keys that were held long enough to count again.</summary>

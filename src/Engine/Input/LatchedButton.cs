@@ -8,16 +8,18 @@ public sealed class LatchedButton
 {
     private bool isDown;
 
-    /// <summary>The window doesn't know yet of a press that the finger still holds.</summary>
+    /// <summary>The window doesn't yet know of a press that the finger still holds.</summary>
     private bool isLate;
 
-    /// <summary>Presses that no frame has seen yet; below 0 one that was seen before it was counted.</summary>
+    /// <summary>Presses that no frame has seen yet; below 0 if one was seen before it was counted.</summary>
     private int owed;
 
     /// <param name="presses">The presses since the last frame.</param>
     /// <param name="isHeld">Whether the button is held, as far as the window knows.</param>
-    /// <param name="isPressed">Whether the finger itself holds it. A window manager may hand a press on frames later,
-    /// which would otherwise count as another one.</param>
+    /// <param name="isPressed">
+    /// Whether the finger itself holds it. A window manager may pass a press on several frames late, which would
+    /// otherwise count as another one.
+    /// </param>
     public bool Next(int presses, bool isHeld, bool isPressed = false)
     {
         owed += presses;

@@ -33,7 +33,7 @@ internal static class LayoutSizes
     public static float Flexible(SceneObject thing, bool horizontal) =>
         thing.element is { Enabled: true } element ? Math.Max(0, element.Flexible(horizontal)) : 0;
 
-    /// <summary>Whether a column makes it as wide as itself, and a row as high.</summary>
+    /// <summary>Whether a column makes it as wide as itself, and a row as tall.</summary>
     public static bool Stretches(SceneObject thing, bool horizontal)
     {
         if (Flexible(thing, horizontal) > 0) return true;

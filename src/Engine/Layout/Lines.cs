@@ -20,7 +20,7 @@ public abstract class Line : LayoutGroup
     public float Gap { get => gap; set => Set(ref gap, value); }
 
     /// <summary>
-    /// Texts, groups and frames without a size of their own are made as wide as the column, or as high as the row.
+    /// Texts, groups and frames without a size of their own are made as wide as the column, or as tall as the row.
     /// </summary>
     public bool Stretch { get => stretch; set => Set(ref stretch, value); }
 
@@ -119,7 +119,7 @@ public abstract class Line : LayoutGroup
     {
         var wish = LayoutSizes.Preferred(child, horizontal);
         if (stretch && LayoutSizes.Stretches(child, horizontal)) return room;
-        // A child that is too high for a row sticks out of it. One that is too wide for a column gets narrower, as far
+        // A child that is too tall for a row sticks out of it. One that is too wide for a column gets narrower, as far
         // as it can.
         if (!horizontal) return wish;
         return Math.Max(LayoutSizes.Minimum(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));

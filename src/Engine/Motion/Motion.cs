@@ -42,7 +42,7 @@ public static class Motion
         return graphic.FadeTo(alpha: 1, seconds);
     }
 
-    /// <summary>Drives a number from start to end for its owner, which is told each step.</summary>
+    /// <summary>Drives a number from start to end for its owner, and passes each value on.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
         double delay = 0) =>
             Tweens.Current.Animate(owner, valueName: null, () => start, step, end, seconds, delay);
@@ -53,7 +53,7 @@ public static class Motion
             .Animate(owner, valueName: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
             .Then(action);
 
-    /// <summary>Shakes what is drawn; places read as before.</summary>
+    /// <summary>Shakes only what is drawn: positions that code reads stay the same.</summary>
     public static Tween Shake(this SceneObject thing, Vector2 strength, double seconds, double delay = 0)
     {
         var random = new Random(thing.Id);

@@ -89,7 +89,7 @@ public abstract class Tween
     private double Passed(Clock clock) => FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
 
     /// <summary>Whether this tween already drives the value that another one is about to drive.</summary>
-    internal bool LeadsValueOf(Tween other) => running && !HasEnded && other != this && ValueName != null
+    internal bool DrivesValueOf(Tween other) => running && !HasEnded && other != this && ValueName != null
         && ValueName == other.ValueName && ReferenceEquals(Target, other.Target);
 }
 
@@ -99,6 +99,6 @@ internal sealed class Tween<T>(Func<T> read, Action<T> write, T end, Func<T, T, 
 
     protected override void ReadStart() => start = read();
 
-    // The end is written as it was given, not worked out.
+    // The end is written as it was given, not calculated.
     protected override void Write(float share) => write(share == 1 ? end : between(start, end, share));
 }

@@ -44,13 +44,13 @@ public sealed class Tweens
         if (newer.ValueName == null) return;
         foreach (var older in running)
         {
-            if (older.LeadsValueOf(newer)) older.Stop();
+            if (older.DrivesValueOf(newer)) older.Stop();
         }
     }
 
     internal void Step(Clock clock)
     {
-        // A new tween takes its value over from an older one. That one must not reach its end in this step any more.
+        // A new tween takes its value over from an older one, which must no longer reach its end in this step.
         foreach (var tween in running)
         {
             if (tween.BeginsNow(clock)) TakeOver(tween);

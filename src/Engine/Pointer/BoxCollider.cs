@@ -22,7 +22,7 @@ public sealed class BoxCollider : Component
     public Rect Area =>
         Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
 
-    /// <param name="away">How far the point lies from the middle.</param>
+    /// <param name="away">How far the point is from the middle.</param>
     internal bool Holds(Vector2 point, out float away)
     {
         away = 0;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Tells objects what fingers and mouse do. Up and the end of a drag go to where the press began;
-/// on release come up, then click, then the end of the drag, and a drag is never also a click.
+/// Tells objects what fingers and mouse do. Up and the end of a drag go to where the press began. A release raises up,
+/// then click or the end of the drag: a drag is never also a click.
 /// </summary>
 public sealed class PointerRouter
 {
@@ -51,7 +51,7 @@ public sealed class PointerRouter
         foreach (var press in presses.Values) held.Add(press.Event);
     }
 
-    /// <summary>A tap here would still count as the second of two quick ones.</summary>
+    /// <summary>Whether a tap at this point would still count as the second of two quick ones.</summary>
     public bool IsQuick(Vector2 at) => taps.IsNear(at);
 
     private sealed class Press
@@ -90,7 +90,7 @@ public sealed class PointerRouter
         else if (presses.TryGetValue(Mouse, out var press))
         {
             // Between two slow frames the hand may let go and move on to the next button. Movement after the release
-            // starts no drag.
+            // doesn't start a drag.
             var moves = press.Event.IsDragging || input.IsButtonHeld(Input.LeftButton);
             var seen = moves ? at : press.Event.Position;
             Move(press, seen, seen == at ? hover.Over : painter.Pick(seen));

@@ -33,7 +33,7 @@ internal sealed class QuickTaps
         /// <summary>The tap hit a button or a panel, which may be gone by now.</summary>
         public readonly bool IsOnWidget = target != null && !IsFigure(target);
 
-        /// <summary>What was shown last when the tap began: things with a higher number came later.</summary>
+        /// <summary>What was shown last when the tap began: things with a higher number appeared later.</summary>
         public readonly int Newest = World.Current.Shown;
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
@@ -122,7 +122,8 @@ internal sealed class QuickTaps
             return before.TrueForAll(tap => thing.ShownOrder <= tap.Newest
                 && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
-        // A row that slid under the held finger was just beside it when the press began.
+        // The tap that is ending must have hit the exact place: a row that has slid under the held finger was just
+        // beside it before.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));
     }
 

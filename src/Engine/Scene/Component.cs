@@ -31,7 +31,9 @@ public abstract class Component : IDestroyable
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Enabled and on a shown object; true until the end of the frame in which that is destroyed.</summary>
+    /// <summary>
+    /// Enabled and on a shown object; true until the end of the frame in which that object is destroyed.
+    /// </summary>
     public bool IsRunning { get; private set; }
 
     public bool Enabled
@@ -120,7 +122,7 @@ public abstract class Component : IDestroyable
     /// <summary>Copies the state that isn't in public members.</summary>
     internal virtual void CopyFrom(Component source) => enabled = source.enabled;
 
-    /// <summary>The enabled flag changed, also on a hidden object.</summary>
+    /// <summary>The enabled flag has changed, perhaps on a hidden object.</summary>
     internal virtual void OnSwitched() { }
 
     internal bool NeedsStart => !started && IsRunning;

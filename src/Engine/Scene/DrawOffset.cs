@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Moves, turns and scales how an object and everything below it are drawn, while every place reads as before.
+/// Moves, turns and scales how an object and everything below it are drawn, while the positions that code reads stay
+/// the same.
 /// </summary>
 public sealed class DrawOffset
 {

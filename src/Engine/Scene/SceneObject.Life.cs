@@ -38,7 +38,7 @@ public sealed partial class SceneObject
         Bury();
     }
 
-    /// <summary>Destroys the children but for those tagged "DoNotDestroy".</summary>
+    /// <summary>Destroys the children, except for those tagged "DoNotDestroy".</summary>
     public void DestroyChildren(bool now = false)
     {
         foreach (var child in Children)
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Starts a sequence of steps that ends with this object; none where the object is hidden or destroyed.
+    /// Starts a sequence of steps that ends with this object; null if the object is hidden or destroyed.
     /// </summary>
     public GameTask? Run(IEnumerator<Wait> steps, string? name = null)
     {

@@ -75,7 +75,7 @@ public sealed partial class SceneObject
         ContentChanged();
     }
 
-    /// <summary>The length that code or a template set for a side; none where neither did.</summary>
+    /// <summary>The length that code or a template set for a side; null if neither did.</summary>
     internal float? FixedLength(bool horizontal)
     {
         var isSet = horizontal ? widthIsSet : heightIsSet;

@@ -316,8 +316,8 @@ public sealed partial class SceneObject
         ref readonly var up = ref above.at.World;
         if (at.Turn == 0 && at.IsCentered && above.at.PivotIsMiddle && up.M12 == 0 && up.M21 == 0)
         {
-            // Nearly all objects in ships and panels are upright and centred. Place, depth and the turn of 0 lie side
-            // by side in memory, so one vector operation follows them.
+            // Nearly all objects in ships and panels are upright and centred. Place, depth and the turn of 0 are side
+            // by side in memory, so one vector operation is enough.
             Transform2D.Follow(up, Unsafe.As<Vector2, Vector4>(ref at.Anchored),
                 Unsafe.As<Vector3, Vector4>(ref at.Scale), ref at.World);
             return;

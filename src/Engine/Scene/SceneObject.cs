@@ -35,7 +35,7 @@ public sealed partial class SceneObject : IDestroyable
     public string Name { get; set; }
     public string Tag { get; set; } = "Untagged";
 
-    /// <summary>File and line of the template that it was made from; none for what code makes.</summary>
+    /// <summary>File and line of the template that it was made from; null for what code makes.</summary>
     public string? Source { get; internal set; }
 
     /// <summary>The number by which cameras choose what they see.</summary>
@@ -89,7 +89,7 @@ public sealed partial class SceneObject : IDestroyable
     public void SetFirst() => SiblingIndex = 0;
     public void SetLast() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves the object below another parent (none: the top of the scene), as its last child.</summary>
+    /// <summary>Moves the object below another parent (null: the top of the scene), as its last child.</summary>
     public void SetParent(SceneObject? newParent, bool keepPlace = true)
     {
         newParent ??= world.SceneRoot;

@@ -30,7 +30,7 @@ public sealed class World : IDisposable
     {
         Layout = new LayoutQueue(this);
         SceneRoot = SceneObject.Root(this, "(scene)");
-        PersistentRoot = SceneObject.Root(this, "(lasting)");
+        PersistentRoot = SceneObject.Root(this, "(persistent)");
     }
 
     public static World Current => Shared.Value;

@@ -24,7 +24,7 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     }
 
     /// <summary>
-    /// The device's sound; none while the file isn't there or is still being read, and for a broken one, which is
+    /// The device's sound; null while the file isn't there or is still being read, and for a broken one, which is
     /// reported once.
     /// </summary>
     internal IDeviceSound? Sound()

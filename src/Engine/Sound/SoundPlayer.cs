@@ -7,7 +7,7 @@ public sealed class SoundPlayer
 {
     /// <summary>
     /// The share of its volume at which a sound in the world is played: a large battle plays ten at once. <c>./bench
-    /// sound</c> checks whether it fits.
+    /// sound</c> checks that this isn't too loud.
     /// </summary>
     private const float WorldGain = 0.4f;
 

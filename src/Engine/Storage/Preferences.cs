@@ -28,12 +28,12 @@ public sealed class Preferences : IDisposable
     /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
     private const int MaxTries = 200, BetweenTries = 10;
 
-    /// <summary>What the system answers where nobody can write.</summary>
+    /// <summary>The system's error codes for a disk that nobody can write to.</summary>
     private const int ReadOnlyDisk = 30, ReadOnlyDiskOnWindows = unchecked((int)0x80070013);
 
     private Dictionary<string, string> values = [];
 
-    /// <summary>What has changed since the last save; none for a value that is gone.</summary>
+    /// <summary>What has changed since the last save; null for a value that is gone.</summary>
     private readonly Dictionary<string, string?> changes = [];
 
     /// <summary>The file and, for secrets, a copy: if one is lost, the other remains.</summary>
@@ -61,12 +61,12 @@ public sealed class Preferences : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // A file that can't be read is never written over: it may hold the only key to the player's ship.
-            IsShut = values.Count == 0;
+            IsUnreadable = values.Count == 0;
             Log.Warning($"The file {name} can't be opened and stays as it is: {e.Message}");
         }
         var damaged = Array.FindAll(files, static file => file.IsDamaged);
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
-        IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
+        IsLost = !IsUnreadable && values.Count == 0 && damaged.Length > 0;
         // Nothing has changed, but a copy that is missing, damaged or older is written again.
         if (isSecret && values.Count > 0) Change(static () => { });
     }
@@ -79,10 +79,10 @@ public sealed class Preferences : IDisposable
     public string FilePath { get; }
 
     /// <summary>The file can't be opened: its values are unknown, and changes aren't saved.</summary>
-    public bool IsShut { get; }
+    public bool IsUnreadable { get; }
 
     /// <summary>All changes are in the file.</summary>
-    public bool IsSaved => changes.Count == 0 && !IsShut;
+    public bool IsSaved => changes.Count == 0 && !IsUnreadable;
 
     /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }
@@ -128,11 +128,11 @@ public sealed class Preferences : IDisposable
     /// </summary>
     public void Change(Action change)
     {
-        var isShared = isSecret && !IsShut;
+        var isShared = isSecret && !IsUnreadable;
         using var turn = isShared ? TakeTurn() : null;
         if (isShared) TakeNewest();
         change();
-        if (!IsShut) Write();
+        if (!IsUnreadable) Write();
     }
 
     public void Dispose() => Save();
@@ -151,7 +151,9 @@ public sealed class Preferences : IDisposable
 
     private bool IsTooLong(string? value) => value?.Length > (isSecret ? MaxSecretLength : MaxChoiceLength);
 
-    /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
+    /// <summary>
+    /// Waits while another game changes the secrets. Null if nobody can write here, or the wait takes too long.
+    /// </summary>
     private FileStream? TakeTurn()
     {
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite };
@@ -225,7 +227,7 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// The values in a file's text; none if it is damaged. A file without a checksum is from an earlier version, or was
+    /// The values in a file's text; null if it is damaged. A file without a checksum is from an earlier version, or was
     /// written by hand.
     /// </summary>
     private Dictionary<string, string>? Read(string text)

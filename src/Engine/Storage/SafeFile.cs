@@ -8,7 +8,7 @@ public static partial class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> data, bool onlyForOwner = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        // Two games may write the same file at once. With one name beside it they would mix their texts.
+        // Two games may write the same file at once. With the same temporary name, they would mix their texts.
         var beside = $"{path}.{Path.GetRandomFileName()}";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (onlyForOwner) RestrictToOwner(options);
@@ -23,7 +23,7 @@ public static partial class SafeFile
         }
         catch
         {
-            // On a full disk each attempt would leave another one.
+            // Otherwise, each attempt on a full disk would leave a temporary file behind.
             File.Delete(beside);
             throw;
         }
@@ -55,7 +55,7 @@ public static partial class SafeFile
         throw new IOException($"Another program holds {path}.");
     }
 
-    /// <summary>The path of a file whose name came from outside; none when it would leave the folder.</summary>
+    /// <summary>The path of a file whose name came from outside; null if it would leave the folder.</summary>
     public static string? Inside(string folder, string? name)
     {
         if (string.IsNullOrWhiteSpace(name) || name.IndexOfAny(Path.GetInvalidPathChars()) >= 0

@@ -1,9 +1,9 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A running sequence of steps (a C# iterator) that belongs to a scene object and ends for good when that is hidden or
-/// destroyed. Its end disposes of the iterator: in the scheduler, or in the call that starts it, stops it or hides its
-/// object, but never within a step.
+/// A running sequence of steps (a C# iterator) that belongs to a scene object and ends for good when that object is
+/// hidden or destroyed. Its end disposes of the iterator: in the scheduler, or in the call that starts it, stops it or
+/// hides its object, but never within a step.
 /// </summary>
 public sealed class GameTask
 {

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A template's binding of a signal to an operation, with the constants to call it with. Copies get their own.
+/// A template's binding of a signal to a method, with the constants to call it with. Copies get their own.
 /// </summary>
 internal sealed class Binding(Member signal, Component handler, MethodInfo method, object?[] constants)
 {
@@ -25,7 +25,7 @@ internal sealed class Binding(Member signal, Component handler, MethodInfo metho
                 plain.Add(handler, () => call(handler, constants));
                 break;
             case IValueSignal valued:
-                // An operation with one argument more than there are constants gets the signal's own value first.
+                // A method with one argument more than there are constants gets the signal's own value first.
                 var takesValue = method.GetParameters().Length > constants.Length;
                 valued.AddUntyped(handler, value => call(handler, takesValue ? [value, .. constants] : constants));
                 break;

@@ -21,7 +21,7 @@ internal static class ComponentTypes
     private sealed record Libraries(int Loaded, List<ILookup<string, Type>> Classes);
 
     /// <summary>
-    /// Finds a component class by its name; none, with the reason, when no class or more than one has it.
+    /// Finds a component class by its name; null, with the reason, if no class or more than one has it.
     /// </summary>
     public static Type? Find(string name, out string mistake)
     {
@@ -63,7 +63,8 @@ internal static class ComponentTypes
     }
 
     /// <summary>
-    /// Whether a library is named like the engine up to the first dot. Loading all others to ask them would cost time.
+    /// Whether a library's name is the same as the engine's up to the first dot. Loading all others to ask them would
+    /// cost time.
     /// </summary>
     private static bool IsOurs(AssemblyName name) => name.Name!.Split('.')[0] == Engine.GetName().Name!.Split('.')[0];
 

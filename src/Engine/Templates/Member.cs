@@ -28,7 +28,7 @@ internal sealed class Member
     public string Name => Info.Name;
     public Type Type { get; }
 
-    /// <summary>Type of the items of an array or a list; none for all other members.</summary>
+    /// <summary>Type of the items of an array or a list; null for all other members.</summary>
     public Type? ItemType { get; }
 
     /// <summary>Values are set in the order of the class, so that limits come before what they limit.</summary>

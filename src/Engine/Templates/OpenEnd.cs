@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A field to fill or, for a signal, an operation to call, that a widget's file leaves to the component of the template
+/// A field to fill or, for a signal, a method to call, that a widget's file leaves to the component of the template
 /// around it.
 /// </summary>
 internal sealed record OpenEnd(SceneObject Thing, Component? Source, Member? Signal, XAttribute At)

@@ -3,7 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>Finds the name that was meant by a mistyped one.</summary>
 public static class Suggestion
 {
-    /// <summary>" Is "title" meant?", or nothing when no known name is near.</summary>
+    /// <summary>" Did you mean "title"?", or nothing if no known name is close.</summary>
     public static string For(string wrong, IEnumerable<string> known)
     {
         var best = "";
@@ -17,7 +17,7 @@ public static class Suggestion
             best = name;
             least = distance;
         }
-        return best.Length == 0 ? "" : $" Is \"{best}\" meant?";
+        return best.Length == 0 ? "" : $" Did you mean \"{best}\"?";
     }
 
     /// <summary>Letters to add, drop or change, without regard to case.</summary>

@@ -29,7 +29,7 @@ public sealed class Template
     public T? Get<T>() where T : class => Prototype.Get<T>();
 
     /// <summary>
-    /// Copies the prototype below a parent (none: the top of the scene). Values, lists and events are filled in before
+    /// Copies the prototype below a parent (null: the top of the scene). Values, lists and events are filled in before
     /// any hook runs. An inactive copy runs no hook before it is activated.
     /// </summary>
     public SceneObject Make(SceneObject? parent = null, bool active = true) =>

@@ -9,18 +9,18 @@ internal sealed partial class TemplateReader
     private const BindingFlags Any =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Binds a signal to an operation by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
+    /// <summary>Binds a signal to a method by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
     private void Bind(Component source, Member signal, string call, XObject at, Owner? owner)
     {
         if (owner == null)
         {
             if (isWidget && at is XAttribute open) openEnds.Add(new OpenEnd(source.Object, source, signal, open));
-            else Tell(at, $"No element above has a component= whose operation \"{call}\" could be called.");
+            else Tell(at, $"No element above has a component= whose method \"{call}\" could be called.");
             return;
         }
         if (Call().Match(call) is not { Success: true } parts)
         {
-            Tell(at, $"\"{call}\" should be an operation's name or, with constants, \"Name(1, 'text')\".");
+            Tell(at, $"\"{call}\" should be a method's name or, with constants, \"Name(1, 'text')\".");
             return;
         }
         var name = parts.Groups["name"].Value;
@@ -31,7 +31,7 @@ internal sealed partial class TemplateReader
             if (methods.Length == 0) continue;
             if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, takesValue))
             {
-                Tell(at, $"{up.Component.GetType().Name}.{name} doesn't take the arguments that \"{call}\" gives{(signal.SignalValue is { } value ? $" with a {value.Name} from {signal.Name}" : "")}.");
+                Tell(at, $"{up.Component.GetType().Name}.{name} doesn't take the arguments that \"{call}\" gives{(signal.SignalValue is { } value ? $" with the {value.Name} from {signal.Name}" : "")}.");
                 return;
             }
             var written = method.GetParameters().Skip(takesValue ? 1 : 0);
@@ -42,10 +42,10 @@ internal sealed partial class TemplateReader
             source.bindings.Add(new Binding(signal, up.Component, method, values));
             return;
         }
-        Tell(at, $"{owner.Component.GetType().Name} has no operation \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
+        Tell(at, $"{owner.Component.GetType().Name} has no method \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
     }
 
-    /// <summary>An operation that takes the constants, and whether it takes the signal's value before them.</summary>
+    /// <summary>A method that takes the constants, and whether it takes the signal's value before them.</summary>
     private static (MethodInfo Method, bool TakesValue)? Choose(MethodInfo[] methods, Type? value, int constants)
     {
         // Constants alone are preferred to constants with the value, and the value to nothing.

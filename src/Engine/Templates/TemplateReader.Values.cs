@@ -53,7 +53,7 @@ internal sealed partial class TemplateReader
         }
         var (last, value) = (parts[^1], at.Value);
         if (last == "field" && parts.Length > 1) return (OfObject, Order: 0, () => FillField(thing, at, owner));
-        if (last == "style" && parts.Length > 1) return (OfObject, Order: 0, () => Wear(thing, at, owner));
+        if (last == "style" && parts.Length > 1) return (OfObject, Order: 0, () => ApplyStyle(thing, at, owner));
         if (only == null && PlaceAttributes.Find(last, out var order) is { } place)
             return (OfObject, order, () => place(thing, value));
         for (var i = 0; i < thing.Components.Count; i++)
@@ -74,7 +74,7 @@ internal sealed partial class TemplateReader
     /// A style for a part of a widget. Anything else that the widget's user sets comes later and wins; only an anchor
     /// has to be written after the style.
     /// </summary>
-    private void Wear(SceneObject part, XAttribute at, Owner? owner)
+    private void ApplyStyle(SceneObject part, XAttribute at, Owner? owner)
     {
         foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)),
             (_, problem) => Tell(at, problem)))
@@ -105,7 +105,7 @@ internal sealed partial class TemplateReader
         }
     }
 
-    /// <summary>The nearest element with a name: each row of a list can use the same names.</summary>
+    /// <summary>The nearest element with this name, so that all rows of a list can use the same names.</summary>
     private object? LookUp(SceneObject from, string name, Type wanted, XAttribute at)
     {
         for (var up = from; up != null; up = up.Parent)

@@ -9,12 +9,12 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     private readonly List<(XObject At, Action Do)> atEnd = [];
     private readonly List<OpenEnd> openEnds = [];
 
-    /// <summary>Widgets leave fields and operations open, for the component of the template around them.</summary>
+    /// <summary>Widgets leave fields and methods open, for the component of the template around them.</summary>
     private readonly bool isWidget = template.Path.StartsWith(WidgetFolder, StringComparison.Ordinal);
 
     private const string WidgetFolder = "Widgets/";
 
-    /// <summary>A component of the game whose fields and operations the elements below it fill and call.</summary>
+    /// <summary>A component of the game whose fields and methods the elements below it fill and call.</summary>
     private sealed record Owner(Component Component, XElement Element, Owner? Above)
     {
         public readonly HashSet<Member> Filled = [];
@@ -80,7 +80,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         if (element.Attribute("template") is not { } path) Tell(element, "<Use> needs a template.");
         else if (templates.Find(path.Value) is not { } found)
             Tell(path, $"There is no template \"{path.Value}\".{Suggestion.For(path.Value, templates.Paths)}");
-        else if (templates.IsReading(found)) Tell(path, $"{path.Value} would hold itself.");
+        else if (templates.IsReading(found)) Tell(path, $"{path.Value} would contain itself.");
         else return found;
         return null;
     }

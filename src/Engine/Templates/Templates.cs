@@ -35,7 +35,7 @@ public sealed class Templates
                 extension: null);
             if (path.StartsWith("Styles/", StringComparison.Ordinal)) styleFiles.Add(file);
             else if (known.TryAdd(path, new Template(path, Read))) files[path] = file;
-            else mistakes.Add($"{Shorten(file)}: \"{path}\" stands in {Shorten(files[path])} too.");
+            else mistakes.Add($"{Shorten(file)}: \"{path}\" is also in {Shorten(files[path])}.");
         }
         LogMistakes();
     }
@@ -49,7 +49,7 @@ public sealed class Templates
     /// <summary>The paths of all templates.</summary>
     public IEnumerable<string> Paths => known.Keys;
 
-    /// <summary>None when there is no such template.</summary>
+    /// <summary>Null if there is no such template.</summary>
     public Template? Find(string path) => known.GetValueOrDefault(path);
 
     public Template Get(string path) =>
@@ -68,7 +68,7 @@ public sealed class Templates
 
     private TemplateContent Read(Template template)
     {
-        if (!reading.Add(template.Path)) throw new InvalidOperationException($"{template.Path} holds itself.");
+        if (!reading.Add(template.Path)) throw new InvalidOperationException($"{template.Path} contains itself.");
         try
         {
             if (Parse(files[template.Path]) is { } root) return new TemplateReader(this, template).Read(root);

@@ -10,7 +10,7 @@ internal static class ValueReader
     public static object? Read(Type type, string text, Templates templates)
     {
         if (type == typeof(string)) return text;
-        // An empty text takes away what a style or another template set.
+        // An empty text removes what a style or another template has set.
         var canBeNone = !type.IsValueType || Nullable.GetUnderlyingType(type) != null;
         if (text.Length == 0 && canBeNone && Member.ItemTypeOf(type) == null) return null;
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -45,7 +45,7 @@ internal static class ValueReader
 
     public static float Number(string text) => Numbers(text, 1)[0];
 
-    /// <summary>Reads numbers; there must be as many as one of these counts says.</summary>
+    /// <summary>Reads numbers, of which there must be one of these counts.</summary>
     public static float[] Numbers(string text, params ReadOnlySpan<int> counts)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);

@@ -9,7 +9,7 @@ internal static class BidiOrder
 
     /// <summary>
     /// Marks which letters run against the others. False when there is nothing to arrange: all run from left to right,
-    /// or joined forms show that they already stand in the order of drawing.
+    /// or joined forms show that they are already in drawing order.
     /// </summary>
     public static bool Mark(Span<Letter> letters)
     {
@@ -49,7 +49,7 @@ internal static class BidiOrder
             if (Open.IndexOf((char)letter.Rune) is var o and >= 0) letter.Rune = Close[o];
             else if (Close.IndexOf((char)letter.Rune) is var c and >= 0) letter.Rune = Open[c];
         }
-        // Marks are drawn after the letter that they stand on.
+        // Marks are drawn after the letter that they belong to.
         for (var i = 0; i < order.Count; i++)
         {
             if (line[order[i]].Level != 1) continue;
@@ -68,7 +68,7 @@ internal static class BidiOrder
         var moreFromRight = 0;
         foreach (ref var letter in letters)
         {
-            // Joined forms come from a text that is already in the order of drawing.
+            // Joined forms come from a text that is already in drawing order.
             if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
             var run = RunOf(letter.Rune);
             turns |= run == Run.Right;

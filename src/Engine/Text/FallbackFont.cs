@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Another font's letters within a text in the game's own: drawn a step bolder, so that they don't look thin beside it,
-/// and those that fill a square are level with its capitals.
+/// Another font's letters within a text in the game's own font: drawn a step bolder, so that they don't look thin
+/// beside it, and those that fill a square are level with its capitals.
 /// </summary>
 internal sealed class FallbackFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {

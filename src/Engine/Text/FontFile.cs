@@ -54,7 +54,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         return Read(memory, memory.PositionPointer, memory.Length);
     })!;
 
-    /// <summary>None when the file can't be read or isn't a font.</summary>
+    /// <summary>Null if the file can't be read or isn't a font.</summary>
     public static FontFile? Open(string path) => Files.GetOrAdd(path, static path =>
     {
         MemoryMappedViewAccessor? memory = null;
@@ -113,8 +113,8 @@ internal sealed unsafe class FontFile : IGlyphSource
             var comesInHalfSteps = grid > 0 && grid * scale * 2 % 1 is < 0.001f or > 0.999f;
             if (comesInHalfSteps)
             {
-                // No smoothing: at a step and a half each line comes out two pixels wide, each gap one.
-                // Whole steps have none anyway.
+                // No smoothing: at a step and a half each line comes out two pixels wide, each gap one. Whole steps
+                // aren't smoothed anyway.
                 foreach (ref var pixel in cover.AsSpan()) pixel = pixel > 100 ? (byte)255 : (byte)0;
             }
             return new GlyphPicture(left, top, width, height, cover);
@@ -122,7 +122,7 @@ internal sealed unsafe class FontFile : IGlyphSource
     }
 
     /// <summary>
-    /// Where the first font of a file begins; none if its tables aren't within the file, since the reader trusts them.
+    /// Where the first font of a file begins; null if its tables aren't within the file, since the reader trusts them.
     /// </summary>
     private static int? FindStart(byte* file, long length)
     {

@@ -149,8 +149,8 @@ public sealed class Label : Graphic
         set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32(), Margin);
     }
 
-    /// <summary>Whether the label stands in the world, where cameras move.</summary>
-    internal bool StandsInWorld => SeenOn == null;
+    /// <summary>Whether the label is in the world, where cameras move.</summary>
+    internal bool IsInWorld => SeenOn == null;
 
     private Canvas? SeenOn => Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas : null;
 

@@ -44,7 +44,7 @@ internal static class Letters
     /// <summary>The narrow space within figures, as in the French 60 000; the fonts have none.</summary>
     public const int NarrowSpace = 0x202F;
 
-    /// <summary>Stands over or under the letter before it.</summary>
+    /// <summary>Written over or under the letter before it.</summary>
     public static bool IsMark(int rune) => rune >= 0x300
         && Rune.GetUnicodeCategory(new Rune(rune)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 

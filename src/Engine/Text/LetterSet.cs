@@ -8,7 +8,7 @@ internal sealed class LetterSet
     private readonly float scale, tall;
     private readonly LetterShape?[] common = new LetterShape?[256];
     private readonly Dictionary<int, LetterShape> others = [];
-    private readonly Dictionary<IGlyphSource, FallbackFont> guests = [];
+    private readonly Dictionary<IGlyphSource, FallbackFont> fallbacks = [];
 
     public LetterSet(Fonts fonts, FontFace face, int pixels)
     {
@@ -50,12 +50,12 @@ internal sealed class LetterSet
         if (own.Has(rune)) return new LetterShape(fonts.Pages, own, rune, scale);
         var font = fonts.Find(rune);
         var beside = font.ScaleBeside(tall);
-        if (!guests.TryGetValue(font, out var guest))
+        if (!fallbacks.TryGetValue(font, out var fallback))
         {
-            guest = new FallbackFont(font, beside, BoldStep, own.Line.Up * scale);
-            guests[font] = guest;
+            fallback = new FallbackFont(font, beside, BoldStep, own.Line.Up * scale);
+            fallbacks[font] = fallback;
         }
-        return new LetterShape(fonts.Pages, guest, rune, beside);
+        return new LetterShape(fonts.Pages, fallback, rune, beside);
     }
 }
 

@@ -26,8 +26,8 @@ public static partial class Markup
     public static Color Red => Color.Of(255, 122, 112);
 
     /// <summary>
-    /// Makes what a player typed safe inside a marked-up text or
-    /// a format, also after formatting, upper-casing and cutting.
+    /// Makes what a player typed safe inside a marked-up text or a format, even after formatting, upper-casing and
+    /// cutting.
     /// </summary>
     public static string Plain(string? typed)
     {
@@ -144,7 +144,7 @@ public static partial class Markup
         return whole.Length == 1 ? whole[0] : null;
     }
 
-    /// <summary>Reads a tag, and says where the text goes on after it; none when there is no tag here.</summary>
+    /// <summary>Reads a tag, and says where the text goes on after it; null if there is no tag here.</summary>
     private static int? ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open,
         List<string> links)
     {

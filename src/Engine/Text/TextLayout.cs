@@ -46,7 +46,7 @@ public sealed class TextLayout
     /// <summary>A word is wider than its line, and goes on in the next.</summary>
     public bool SplitsWords { get; internal init; }
 
-    /// <summary>The text is read from right to left, whatever stands within it.</summary>
+    /// <summary>The text is read from right to left, whatever is in it.</summary>
     public bool IsRightToLeft { get; internal init; }
 
     internal float PixelsPerUnit { get; init; }
@@ -66,7 +66,7 @@ public sealed class TextLayout
     public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) =>
         Typesetter.LongestWord(text, style, pixelsPerUnit);
 
-    /// <summary>The id of the link at a point; none elsewhere.</summary>
+    /// <summary>The id of the link at a point; null elsewhere.</summary>
     public string? LinkAt(Vector2 point)
     {
         if (linkPlaces == null) return null;
@@ -80,7 +80,7 @@ public sealed class TextLayout
         return null;
     }
 
-    /// <summary>Where the caret stands before the letter with this index in the text, and how high it is.</summary>
+    /// <summary>Where the caret is before the letter with this index in the text, and how tall it is.</summary>
     public (Vector2 Place, float Height) CaretAt(int index)
     {
         var found = 0;
@@ -91,7 +91,7 @@ public sealed class TextLayout
     }
 
     /// <summary>
-    /// Where the letters between two places in the text stand: in mixed writing not all side by side.
+    /// Where the letters between two indices in the text are: in mixed writing, not always side by side.
     /// </summary>
     public IEnumerable<Rect> PlacesOf(int start, int end)
     {

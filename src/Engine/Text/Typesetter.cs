@@ -29,7 +29,7 @@ internal sealed class Typesetter
     private readonly List<int> order = [];
     private float[] lefts = new float[64];
 
-    /// <summary>How far a letter reaches with the signs that stand on it so far.</summary>
+    /// <summary>How far a letter reaches with the signs placed on it so far.</summary>
     private float pileTop, pileBottom;
 
     private TextStyle style;
@@ -81,7 +81,9 @@ internal sealed class Typesetter
         return layout;
     }
 
-    /// <summary>A listener of the log may set a text while another is being set: then there are two setters.</summary>
+    /// <summary>
+    /// A listener of the log may set a text while another is being set: then there are two typesetters.
+    /// </summary>
     private static Typesetter Take(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
     {
         var setter = Idle.Value ?? new Typesetter();

@@ -2,8 +2,8 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Work handed to the session's main thread: first in, first out, drained once a frame. An action queued by a running
-/// one runs in the same drain, anything that workers queue in the meantime in the next: they can't keep a frame from
-/// ending.
+/// one runs in the same drain; anything that workers queue in the meantime waits for the next, so they can't keep a
+/// frame from ending.
 /// </summary>
 public sealed class MainThread
 {

@@ -11,7 +11,7 @@ public enum LineMode
     Lines = 2,
 }
 
-/// <summary>A text that the player types. Text is shown as it stands, never as markup.</summary>
+/// <summary>A text that the player types. Text is shown as it is, never as markup.</summary>
 public sealed partial class InputField : Pressable, ITakesKeys
 {
     /// <summary>Units that the caret needs after the last letter.</summary>

@@ -11,14 +11,12 @@ public static partial class LayoutInspector
     /// <summary>Units or pixels that a thing may be too large or too far out.</summary>
     private const float Slack = 1.5f;
 
-    /// <summary>The size in units from which an unpainted white area stands out at once.</summary>
-    private const float Ground = 60;
+    /// <summary>The size, in units, from which a blank white area stands out at once.</summary>
+    private const float MinBlankSize = 60;
 
     private static readonly Rect Everywhere = Rect.Between(new(float.MinValue), new(float.MaxValue));
 
-    /// <summary>
-    /// Pixels by which things may lie over one another, or over an edge: letters don't fill their height.
-    /// </summary>
+    /// <summary>Pixels by which things may overlap one another, or an edge: letters don't fill their height.</summary>
     private static float Touch => Math.Max(4, 2 * Canvas.ScaleFor(Screen.Current.Size));
 
     [GeneratedRegex(@"\{\w+(:[^{}]*)?\}")]
@@ -58,8 +56,9 @@ public static partial class LayoutInspector
             mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) doesn't fit into {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
-        if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true } && !FeelsPointer(thing))
-            mistakes.Add($"{thing} can't be pressed: no part of it receives the pointer.");
+        if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true }
+            && !ReceivesPointer(thing))
+            mistakes.Add($"{thing} can't be pressed: no part of it catches the pointer.");
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {
             var label = graphic as Label;
@@ -69,10 +68,10 @@ public static partial class LayoutInspector
                 InspectText(label, mistakes);
                 if (label.Layout.Size.X > 0 && FrameOf(thing) is { } frame
                         && !Holds(Pixels(frame).Wider(2 * Slack), place))
-                    mistakes.Add($"{thing}: \"{Short(label.Text)}\" reaches out of {frame.Name}.");
+                    mistakes.Add($"{thing}: \"{Short(label.Text)}\" sticks out of {frame.Name}.");
             }
-            if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground
-                    && thing.Height > Ground)
+            if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > MinBlankSize
+                    && thing.Height > MinBlankSize)
                 mistakes.Add($"{thing} is blank white: it has neither sprite nor colour.");
             if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple })
                 InspectPicture(thing, place, clip, mistakes);
@@ -100,13 +99,13 @@ public static partial class LayoutInspector
         foreach (var child in thing.Children) Collect(child, clip, reach, opacity, seen, mistakes);
     }
 
-    /// <summary>A row or column has no surface of its own to press: its pictures and texts do.</summary>
-    private static bool FeelsPointer(SceneObject thing)
+    /// <summary>A row or column has no surface of its own to press, but its pictures and texts do.</summary>
+    private static bool ReceivesPointer(SceneObject thing)
     {
         if (thing.Get<Graphic>() is { CatchesPointer: true }) return true;
         foreach (var child in thing.Children)
         {
-            if (FeelsPointer(child)) return true;
+            if (ReceivesPointer(child)) return true;
         }
         return false;
     }
@@ -136,7 +135,7 @@ public static partial class LayoutInspector
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
     }
 
-    /// <summary>The button, card or panel that a text stands on.</summary>
+    /// <summary>The button, card or panel that a text is on.</summary>
     private static SceneObject? FrameOf(SceneObject text)
     {
         for (var thing = text.Parent; thing != null; thing = thing.Parent)
@@ -148,7 +147,7 @@ public static partial class LayoutInspector
         return null;
     }
 
-    /// <summary>A picture larger than the frame or cell that it stands in, and that nothing cuts off.</summary>
+    /// <summary>A picture that is larger than its frame or cell, and that nothing cuts off.</summary>
     private static void InspectPicture(SceneObject picture, Rect place, Rect clip, List<string> mistakes)
     {
         if (picture.Parent is not { } cell || cell.Get<Image>() is not { Kind: ImageKind.Sliced, IsRunning: true })

@@ -101,7 +101,7 @@ public sealed class RecyclingList : ScrollArea
         set => Offset = Vertical ? new Vector2(0, value) : new Vector2(value, 0);
     }
 
-    /// <summary>Where <see cref="Along"/> stands at the list's end.</summary>
+    /// <summary>The value of <see cref="Along"/> at the list's end.</summary>
     public float Farthest => Vertical ? Range.Y : Range.X;
 
     /// <summary>Units from the list's start to where a row begins: its upper edge, or the left one.</summary>
@@ -117,7 +117,7 @@ public sealed class RecyclingList : ScrollArea
         Refill();
     }
 
-    /// <summary>The cell of a row; none while it isn't visible.</summary>
+    /// <summary>The cell of a row; null while it isn't visible.</summary>
     public SceneObject? CellOf(int row) => shown.Find(s => s.Row == row).Cell;
 
     /// <summary>The rows that have cells now.</summary>

@@ -14,7 +14,7 @@ public sealed class Slider : Pressable
     /// <summary>The part that is stretched from the start to the value.</summary>
     public SceneObject? Fill { get; set; }
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>The handle, placed at the value.</summary>
     public SceneObject? Knob { get; set; }
 
     [TemplateName("change")]
@@ -86,7 +86,7 @@ public sealed class Slider : Pressable
     {
         base.Handle(kind, pointer);
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
-        // The slider may be turned or mirrored, so the press is measured along the way of its handle.
+        // The slider may be turned or mirrored, so the press is measured along the track of its handle.
         var way = Knob.OrNull()?.Parent ?? Object;
         var rect = way.Rect;
         var local = Canvas.PointOn(way, pointer.Position);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Colours the selected letters of a text field. Lies below its label, in the same rectangle.</summary>
+/// <summary>Colours the selected letters of a text field. Goes below its label, in the same rectangle.</summary>
 public sealed class TextMarks : Graphic
 {
     private InputField? field;

@@ -134,7 +134,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
         splashBackground.OrNull()?.FadeTo(0, SplashSeconds);
         if (!HasEnoughFreeSpace()) yield break;
-        if (Preferences.Credentials.IsShut)
+        if (Preferences.Credentials.IsUnreadable)
         {
             TellOfShutKey();
             yield break;

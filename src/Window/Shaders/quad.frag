@@ -21,7 +21,7 @@ uniform vec4 _Hue, _Saturation, _Brightness, _Contrast, _AddColorFade, _Directio
     _RainbowFade, _FullDistortionFade, _GridFlashFade;
 out vec4 result;
 
-vec4 box;                   // where the picture lies in the texture
+vec4 box;                   // where the picture is in the texture
 
 bool isOutside(vec2 p) { return any(lessThan(p, box.xy)) || any(greaterThanEqual(p, box.xy + box.zw)); }
 
@@ -79,7 +79,7 @@ vec3 lit(vec3 c, vec2 place)
     return mix(c, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
 }
 
-// Light on the sprite's edge; over the lines of a grid runs a wave.
+// Light on the sprite's edge; on a grid, a wave runs over the lines.
 vec3 rim(vec2 place)
 {
     float wave = mix(1.0, step(0.92, sin(seconds * 1.5 - (window.x + window.y) * 0.01)), _GridFlashFade.x);
@@ -122,7 +122,7 @@ void main()
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));
 #endif
 #ifdef OUTLINE
-    // A sprite has one outline of each side: the thin one goes before the wide one.
+    // A sprite has one inner and one outer outline: of two outer ones, the thin one wins over the wide one.
     vec4 outer = _PixelOutlineWidth.x > 0.0 ? _PixelOutlineColor : vec4(_OuterOutlineColor.rgb, _OuterOutlineColor.a * _OuterOutlineFade.x);
     float outerWidth = _PixelOutlineWidth.x > 0.0 ? _PixelOutlineWidth.x : _OuterOutlineFade.x > 0.0 ? _OuterOutlineWidth.x : 0.0;
     vec2 near = around(p, solid > 0.5 ? _InnerOutlineWidth.x : outerWidth);

@@ -6,7 +6,7 @@ layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 sprite;
 uniform vec2 windowSize;
 out vec2 pixel;
-out vec2 window;            // the driver's own gl_FragCoord can be upside down after a picture was drawn aside
+out vec2 window;            // the driver's own gl_FragCoord can be upside down after a picture was drawn off-screen
 out vec4 tint;
 flat out vec4 source;
 

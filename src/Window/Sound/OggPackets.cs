@@ -7,7 +7,7 @@ namespace Quorvane.Window;
 
 /// <summary>
 /// Takes an Ogg file apart for the decoder, whose own reader believes what a file says: it makes room for as many
-/// comments as that claims, and may look for the end for ever.
+/// comments as the file claims, and may look for the end for ever.
 /// </summary>
 internal sealed class OggPackets(byte[] file) : IPacketProvider
 {
@@ -121,7 +121,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
         {
             source.Limit.ThrowIfCancellationRequested();
             if (next < bytes.Length) return bytes[next++];
-            return isHead ? throw new InvalidDataException("The file's head is cut off.") : -1;
+            return isHead ? throw new InvalidDataException("The file's header is cut off.") : -1;
         }
 
         /// <summary>A few bytes can ask for gigabytes.</summary>

@@ -11,8 +11,8 @@ public sealed unsafe class RaylibSound : ISoundDevice
     private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// The most seconds of all sounds that are held whole; each takes 400 KB. The game's own add up to 53, but a server
-    /// could have thousands played, and fill the memory of the whole machine.
+    /// The most seconds of sound that are held whole, at 400 KB a second. The game's own sounds add up to 53, but a
+    /// server could have thousands played, and fill the memory of the whole machine.
     /// </summary>
     private const double MaxHeld = 600;
 

@@ -5,7 +5,7 @@ namespace Quorvane.Window;
 /// <summary>Samples as they are, in whole numbers or in fractions of the loudest.</summary>
 internal sealed class WavReader : SoundReader
 {
-    private const int Whole = 1, FloatSamples = 3, Extensible = 0xFFFE;
+    private const int IntegerSamples = 1, FloatSamples = 3, Extensible = 0xFFFE;
 
     private readonly ReadOnlyMemory<byte> data;
     private readonly int size;
@@ -21,7 +21,7 @@ internal sealed class WavReader : SoundReader
         int kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
         if (kind == Extensible) kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
         areFloats = kind == FloatSamples;
-        if (!(kind == Whole && size is >= 1 and <= 4 || areFloats && size == sizeof(float)))
+        if (!(kind == IntegerSamples && size is >= 1 and <= 4 || areFloats && size == sizeof(float)))
             throw new InvalidDataException($"Samples of kind {kind} with {size} bytes.");
         data = Part(file, "data"u8);
         Count = data.Length / size / Channels;

@@ -91,7 +91,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Particles_are_thrown_up_to_their_count_and_fade()
+    public void Particles_appear_up_to_their_maximum_and_fade()
     {
         var particles =
             new Particles { Rate = 100, MaxCount = 20, Duration = 0.5f, Loops = false, MinLife = 0.5f, MaxLife = 0.5f };

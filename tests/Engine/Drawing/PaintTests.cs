@@ -91,7 +91,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void A_perspective_camera_shrinks_what_is_far()
+    public void A_perspective_camera_shrinks_distant_things()
     {
         Eye(perspective: true);
         Block(null, 0, x: 10, depth: 0, size: 20);
@@ -101,7 +101,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void Layers_choose_the_camera()
+    public void A_camera_draws_only_the_layers_that_it_sees()
     {
         Eye().Get<Camera>()!.SeesLayers = 1 << 3;
         Block(null, 0);
@@ -187,7 +187,7 @@ public sealed class PaintTests : IDisposable
     }
 
     /// <summary>
-    /// By the corners that the shown part reaches: the image lies from 85,35 to 115,65, and up is more.
+    /// By the corners that the shown part reaches: the image goes from 85,35 to 115,65, with y upwards.
     /// </summary>
     [Theory]
     [InlineData(FillMethod.FromLeft, 0.5f, "85..100 35..65", 0.5)]

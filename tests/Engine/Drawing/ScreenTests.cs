@@ -28,7 +28,7 @@ public sealed class ScreenTests
     [InlineData("mailto:a@b.c?subject=x',attachment='/etc/passwd",
         "mailto:a@b.c?subject=x%27%2Cattachment%3D%27%2Fetc%2Fpasswd")]
     [InlineData("mailto:a,attachment=x@b.c#x", "mailto:a%2Cattachment%3Dx@b.c")]
-    public void A_mail_has_an_address_a_subject_and_a_body(string address, string opened)
+    public void An_email_has_an_address_a_subject_and_a_body(string address, string opened)
     {
         using var game = new TestGame();
         Assert.True(Screen.Current.OpenAddress(address));

@@ -10,7 +10,7 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Wraps like a text: so many letters of 10 by 10 units.</summary>
+    /// <summary>Wraps like a text: this many letters of 10 by 10 units.</summary>
     private sealed class Letters : Component, IMeasured
     {
         private int count;

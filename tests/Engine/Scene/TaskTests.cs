@@ -184,7 +184,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Waits_for_another_task_and_for_a_condition()
+    public void A_task_can_wait_for_another_task_or_a_condition()
     {
         var open = false;
         IEnumerator<Wait> Waits(GameTask? other)

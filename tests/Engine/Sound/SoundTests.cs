@@ -78,7 +78,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_source_waits_for_its_delay_and_ends_in_time()
+    public void A_source_waits_for_its_delay_and_ends_on_time()
     {
         device.Length = 10;
         var source = SoundPlayer.Current.Play(new SoundClip("a.ogg", () => [1]));

@@ -10,7 +10,7 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void Choices_outlive_the_session_and_only_their_owner_can_read_credentials()
+    public void Choices_outlive_the_session_and_only_the_owner_can_read_credentials()
     {
         using (new TestGame())
         {
@@ -30,7 +30,7 @@ public sealed class StorageTests : IDisposable
                 (Preferences.Current.GetInt("$low"), Preferences.Current.GetFloat("volume"),
                     Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
             Assert.Equal("secret", Preferences.Credentials.GetString("userKey"));
-            // Also the one that only marks whose turn it is: whoever may open it can hold it.
+            // Including the one that only marks whose turn it is: anybody who may open it can hold it.
             foreach (var file in Directory.GetFiles(Path.Combine(folder, "a"), "credentials.*"))
                 if (!OperatingSystem.IsWindows())
                     Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));

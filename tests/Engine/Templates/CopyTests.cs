@@ -65,7 +65,7 @@ public sealed class CopyTests : TemplateFolder
 
     /// <summary>A value that sets others, or is limited by one that comes later, shows here.</summary>
     [Fact]
-    public void Each_value_of_the_engines_components_is_copied_by_itself()
+    public void Copies_of_the_engines_components_keep_every_value()
     {
         var wrong = new List<string>();
         foreach (var type in typeof(Component).Assembly.GetTypes()

@@ -7,7 +7,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Tests;
 
-/// <summary>Another game could begin with the page about templates: nothing of this one is there.</summary>
+/// <summary>Another game could start from the page about templates: the example needs nothing of this one.</summary>
 public sealed partial class ExampleTests : TemplateFolder
 {
     [Fact]

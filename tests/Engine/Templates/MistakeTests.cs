@@ -8,31 +8,31 @@ public sealed class MistakeTests : TemplateFolder
 {
     [Theory]
     [InlineData("<Nothing/>", "There is no component \"Nothing\".")]
-    [InlineData("<SamplePrt/>", "Is \"SamplePart\" meant?")]
-    [InlineData("<Label field='titel'/>", "SamplePanel has no field \"titel\". Is \"title\" meant?")]
+    [InlineData("<SamplePrt/>", "Did you mean \"SamplePart\"?")]
+    [InlineData("<Label field='titel'/>", "SamplePanel has no field \"titel\". Did you mean \"title\"?")]
     [InlineData("<Label field='calls'/>", "SamplePanel has no field \"calls\". It is [NotCopied].")]
     [InlineData("<Label field='part'/>", "<Label> isn't of type SamplePart, which SamplePanel.Part needs.")]
     [InlineData("<Row><SamplePart field='part'/><SamplePart field='part'/></Row>", "SamplePanel.Part is filled twice.")]
-    [InlineData("<SamplePart clicked='Vanish'/>", "SamplePanel has no operation \"Vanish\".")]
+    [InlineData("<SamplePart clicked='Vanish'/>", "SamplePanel has no method \"Vanish\".")]
     [InlineData("<SamplePart clicked='Press'/>", "SamplePanel.Press doesn't take the arguments that \"Press\" gives.")]
     [InlineData("<SamplePart clicked='Press(many)'/>", "clicked: \"many\" should be a whole number.")]
-    [InlineData("<SamplePart clicked='Press(1'/>", "\"Press(1\" should be an operation's name")]
+    [InlineData("<SamplePart clicked='Press(1'/>", "\"Press(1\" should be a method's name")]
     [InlineData("<SamplePart typed='Press'/>",
-        "SamplePanel.Press doesn't take the arguments that \"Press\" gives with a String from Changed.")]
+        "SamplePanel.Press doesn't take the arguments that \"Press\" gives with the String from Changed.")]
     [InlineData("<SamplePart partner='nobody'/>", "No element is called \"nobody\".")]
     [InlineData("<SamplePart partner='word'/>", "\"word\" has no SamplePart.")]
     [InlineData("<Row><Row name='two'/><Row name='two'/><SamplePart partner='two'/></Row>",
         "2 elements are called \"two\".")]
-    [InlineData("<Label colour='red'/>", "<Label> has no \"colour\". Is \"color\" meant?")]
+    [InlineData("<Label colour='red'/>", "<Label> has no \"colour\". Did you mean \"color\"?")]
     [InlineData("<Label color='ocean'/>", "color: \"ocean\" should be a colour")]
     [InlineData("<Label align='sideways'/>", "align: \"sideways\" should be one of UpperLeft")]
     [InlineData("<Image sprite='no.such'/>", "sprite: There is no sprite \"no.such\".")]
     [InlineData("<Image width='wide'/>", "width: \"wide\" should be a number.")]
-    [InlineData("<Image style='plian'/>", "There is no style \"plian\". Is \"plain\" meant?")]
+    [InlineData("<Image style='plian'/>", "There is no style \"plian\". Did you mean \"plain\"?")]
     [InlineData("<Row style='tinted'/>", "The style sets \"color\". <Row> has no \"color\".")]
     [InlineData("<Image>Text</Image>", "<Image> shows no text: put \"Text\" into a <Label>.")]
-    [InlineData("<Use template='Tset'/>", "There is no template \"Tset\". Is \"Test\" meant?")]
-    [InlineData("<Use template='Test'/>", "Test would hold itself.")]
+    [InlineData("<Use template='Tset'/>", "There is no template \"Tset\". Did you mean \"Test\"?")]
+    [InlineData("<Use template='Test'/>", "Test would contain itself.")]
     public void A_mistake_is_reported_with_its_line(string element, string expected)
     {
         var mistakes = With(
@@ -55,7 +55,7 @@ public sealed class MistakeTests : TemplateFolder
         var watch = Stopwatch.StartNew();
         var mistakes = With(("A/Test.xml",
             $"<Object component='SamplePanel'><Label field='title'/><SamplePart clicked=\"{string.Format(CultureInfo.InvariantCulture, call, new string(' ', 100_000))}\"/></Object>")).Check();
-        Assert.Contains("should be an operation's name", Assert.Single(mistakes));
+        Assert.Contains("should be a method's name", Assert.Single(mistakes));
         Assert.InRange(watch.Elapsed.TotalSeconds, 0, 10);
     }
 
@@ -65,7 +65,7 @@ public sealed class MistakeTests : TemplateFolder
         var mistakes = With(
             ("A/Widgets/Frame.xml", "<Column>\n<Label field='titel'/>\n<Label field='spare'/></Column>"),
             ("A/Panel.xml", "<Frame component='SamplePanel'/>")).Check();
-        Assert.EndsWith("A/Widgets/Frame.xml(2): SamplePanel has no field \"titel\". Is \"title\" meant?",
+        Assert.EndsWith("A/Widgets/Frame.xml(2): SamplePanel has no field \"titel\". Did you mean \"title\"?",
             Assert.Single(mistakes), StringComparison.Ordinal);
     }
 
@@ -93,7 +93,7 @@ public sealed class MistakeTests : TemplateFolder
     public void A_template_that_exists_twice_is_reported_with_both_files()
     {
         With(("A/Same.xml", "<Object/>"), ("B/Same.xml", "<Object/>"));
-        Game.ExpectError("B/Same.xml: \"Same\" stands in");
+        Game.ExpectError("B/Same.xml: \"Same\" is also in");
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class MistakeTests : TemplateFolder
     {
         var templates = With(("A/Bad.xml", "<Label size='big'>Still here</Label>"));
         Assert.Null(templates.Find("Gone"));
-        Assert.Contains("Is \"Bad\" meant?", Assert.Throws<ArgumentException>(() => templates.Get("Bat")).Message);
+        Assert.Contains("Did you mean \"Bad\"?", Assert.Throws<ArgumentException>(() => templates.Get("Bat")).Message);
         Assert.Equal("Still here", templates.Get("Bad").Make<Label>().Text);
         Game.ExpectError("A/Bad.xml(1): size: \"big\" should be a number.");
     }

@@ -124,7 +124,7 @@ public sealed class SceneTests : TemplateFolder
         Game.Frame();
         var opened = new List<string>();
         Scenes.Current.Opened.Add(this, opened.Add);
-        Assert.Contains("Is \"Second\" meant?",
+        Assert.Contains("Did you mean \"Second\"?",
             Assert.Throws<ArgumentException>(() => Scenes.Current.Load("Secnd")).Message);
 
         var broken = Scenes.Current.Prepare("Second");

@@ -61,7 +61,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void A_frames_open_fields_and_operations_belong_to_the_panel_that_uses_it()
+    public void A_frames_open_fields_and_methods_belong_to_the_panel_that_uses_it()
     {
         const string frame = """
             <Object>
@@ -113,7 +113,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void A_name_means_the_nearest_element_of_that_name()
+    public void A_name_means_the_nearest_element_with_that_name()
     {
         var list = Of("""
             <Column>

@@ -45,7 +45,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Tagged_letters_have_their_own_colour_and_the_others_that_of_the_label()
+    public void Tagged_letters_have_their_own_colour_and_others_the_labels_colour()
     {
         var label = Make("I<color=lime>I</color>");
         foreach (var color in new[] { new Color32(0, 0, 255), new Color32(200, 0, 0) })
@@ -76,7 +76,7 @@ public sealed class LabelTests : IDisposable
     }
 
     /// <summary>
-    /// The look draws there what is near a letter: another one beside it on the page would be seen, too.
+    /// The look also draws what is near a letter on its page: another letter close beside it would show, too.
     /// </summary>
     [Fact]
     public void An_outline_has_room_around_each_letter()
@@ -118,7 +118,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Text_that_stays_costs_nothing()
+    public void Unchanged_text_costs_nothing()
     {
         var labels = Enumerable.Range(0, 20).Select(i => Make($"Crew member <color=lime>{i}</color>")).ToArray();
         void Run()

@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Tests;
 
-/// <summary>Texts as the player sees them. The pictures lie in out/text.</summary>
+/// <summary>Texts as the player sees them. The pictures are in out/text.</summary>
 public sealed class SampleTests
 {
     private static readonly string[] Samples =

@@ -13,7 +13,7 @@ public sealed class TextTests : IDisposable
     private static TextLayout Set(string text, float width = 1000, float height = 1000, TextStyle? style = null) =>
         TextLayout.Of(text, style ?? new TextStyle(), width, height, 2);
 
-    /// <summary>The letters as they stand from left to right.</summary>
+    /// <summary>The letters as they are drawn, from left to right.</summary>
     private static string Drawn(TextLayout layout)
     {
         var letters = layout.Letters.ToArray();
@@ -137,7 +137,7 @@ public sealed class TextTests : IDisposable
         var size = Set("here").Size;
         var caret = Set("here", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0);
         Assert.Equal(new Vector2(40 * x, 20 * y), caret.Place);
-        // An empty field shows its caret on the line on which the first letter will stand.
+        // An empty field shows its caret on the line on which the first letter will be.
         Assert.Equal(20 * y, Set("", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0).Place.Y);
     }
 
@@ -193,8 +193,8 @@ public sealed class TextTests : IDisposable
     public void Narrow_letters_of_a_monospaced_font_are_set_closer_together()
     {
         var font = Fonts.Current.Find('ก');
-        var guest = new FallbackFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
-        Assert.True(guest.Advance('เ') < guest.Advance('ก') * 0.8f);
+        var fallback = new FallbackFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
+        Assert.True(fallback.Advance('เ') < fallback.Advance('ก') * 0.8f);
     }
 
     [Theory]
@@ -372,7 +372,7 @@ public sealed class TextTests : IDisposable
     public void A_file_that_isnt_a_font_is_skipped()
     {
         var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
-        // One table, said to lie far beyond the end of the file.
+        // One table, said to be far beyond the end of the file.
         File.WriteAllBytes(Path.Combine(folder, "a.ttf"),
             Convert.FromHexString("000100000001001000000000676C7966000000000FFFFFFF00001000"));
         File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
@@ -383,7 +383,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Measuring_equals_drawing()
+    public void Measured_and_drawn_texts_have_the_same_size()
     {
         foreach (var text in new[]
         {

@@ -200,7 +200,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>Where all is drawn larger, a hand slips by more pixels.</summary>
+    /// <summary>Where everything is drawn larger, a hand slips by more pixels.</summary>
     [Theory]
     [InlineData(400, 300, 5, 7)]
     [InlineData(1280, 720, 7, 9)]
@@ -236,7 +236,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(0.35, "True True")]
     [InlineData(0.42, "False False")]
-    public void Two_taps_count_as_a_double_click_only_for_a_moment(double pause, string isQuickAndDouble)
+    public void Two_taps_count_as_a_double_click_only_in_quick_succession(double pause, string isQuickAndDouble)
     {
         var (card, told) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
         card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => told = $"{tap.IsQuick} {tap.IsDouble}");
@@ -272,7 +272,7 @@ public sealed class PointerTests : IDisposable
             game.Frame(0.1);
         }
         Assert.Equal("opener Click", Taken());
-        // It has stood there for a while, though the finger never rests.
+        // It has been there for a while, though the finger never rests.
         game.Frame(0.1);
         hand.Click(opener);
         Assert.Equal("yes Click", Taken());
@@ -314,7 +314,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("opener Click", Taken());
     }
 
-    /// <summary>The next scene takes such a frame: what was pressed meanwhile is read only when it is there.</summary>
+    /// <summary>Opening a scene takes such a frame: a press during it is read only once the scene is there.</summary>
     [Fact]
     public void A_second_tap_during_a_long_frame_doesnt_press_what_that_frame_has_opened()
     {
@@ -413,7 +413,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(pressed, string.Join(' ', calls));
     }
 
-    /// <summary>The list changes while a finger lies on the first row, close to the second.</summary>
+    /// <summary>The list changes while a finger is on the first row, close to the second.</summary>
     [Theory]
     [InlineData("missile", "missile Click")]
     [InlineData("rocket", "")]
@@ -433,8 +433,8 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>
-    /// The frames tell how often the button went down since the last one,
-    /// and whether it is held: "p" as long as only the finger knows.
+    /// Each frame says how often the button went down since the last one, and whether it is held: "p" as long as only
+    /// the finger knows.
     /// </summary>
     [Theory]
     [InlineData("0- 1h 0h 0-", ".OO.")]

@@ -167,7 +167,7 @@ public sealed class WidgetTests : IDisposable
         return field;
     }
 
-    /// <summary>The text would run away under the pointer.</summary>
+    /// <summary>Otherwise the text would run away under the pointer.</summary>
     [Fact]
     public void A_small_drag_in_a_long_text_selects_only_what_it_covers()
     {
@@ -261,7 +261,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_text_field_takes_letters_and_keys_from_the_scene()
+    public void A_focused_text_field_gets_the_keys_instead_of_the_scene()
     {
         var field = Field(200);
         field.Filter = (_, _, c) => char.IsDigit(c) ? '\0' : c;
@@ -283,7 +283,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("submit <béöx", told[^1]);
         Assert.Empty(listener.Keys);
 
-        // Escape is no letter.
+        // Escape isn't a letter.
         hand.Key(Key.Escape);
         Assert.Equal((false, Key.Escape), (field.HasFocus, listener.Keys.Single()));
         listener.Keys.Clear();

@@ -66,8 +66,10 @@ public sealed class CaptainsFileTests : BattleFixture
     public void The_worlds_captains_have_no_mistakes() => Assert.Empty(captains.Mistakes);
 
     [Theory]
-    [InlineData("weapons, ret", "weapon, ret", "Line 10: There is no Duty \"mend weapon\". Is \"mend weapons\" meant?")]
-    [InlineData("Aim=\"anything\"", "Aim=\"anythin\"", "Line 8: There is no Aim \"anythin\". Is \"anything\" meant?")]
+    [InlineData("weapons, ret", "weapon, ret",
+        "Line 10: There is no Duty \"mend weapon\". Did you mean \"mend weapons\"?")]
+    [InlineData("Aim=\"anything\"", "Aim=\"anythin\"",
+        "Line 8: There is no Aim \"anythin\". Did you mean \"anything\"?")]
     [InlineData("9-10", "10-9", "Line 15: Rows can't be \"10-9\". Write them as 1-8.")]
     [InlineData("ShipName=\"7 Sisters\"", "", "Line 8: This captain has no ShipName.")]
     [InlineData("Rows=\"9-10\"", "Rows=\"9-10\" Row=\"9\"", "Line 15: A room has Row or Rows, not both.")]
@@ -89,9 +91,9 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Column=\"3\"", "Column=\"23\"", "9: Reactor Lv4 can't be at row 5, column 23.")]
     [InlineData("9-10", "10-11", "15: Lift can't be at row 11, column 9.")]
     [InlineData("</Captain>", "<Module ItemDesignId=\"52\" /></Captain>", "16: This Module isn't in a Room.")]
-    [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Is \"Duty\" meant?")]
+    [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Did you mean \"Duty\"?")]
     [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is already a Duty \"return\".")]
-    [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Is \"Character\" meant?")]
+    [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Did you mean \"Character\"?")]
     public void An_entry_that_would_be_ignored_is_reported(string right, string wrong, string told) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
             Assert.Equal($"captains.xml, line {told}", Assert.Single(CaptainsFile.Mistakes(folder))));

@@ -32,15 +32,15 @@ public sealed class TableTests
     /// <summary>The server's log reports mistakes in a table: games pass over them.</summary>
     [Theory]
     [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal",
-        "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
+        "CharacterDesign 1 has no \"SpecialAbility\". Did you mean \"SpecialAbilityType\"?")]
     [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry",
-        "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
+        "CharacterDesign 1: Rarity can't be \"Legendry\". Did you mean \"Legendary\"?")]
     [InlineData("CharacterDesign", "Hp", "Hp", "5O", "CharacterDesign 1: Hp can't be \"5O\".")]
     [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 appears twice.")]
     [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7",
         "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
     [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000",
-        "can't have \"minerals\". Is \"mineral\" meant?")]
+        "can't have \"minerals\". Did you mean \"mineral\"?")]
     [InlineData("TaskDesign", "RewardString", "RewardString", "item:999999x1",
         "item:999999 in RewardString doesn't exist.")]
     [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2",
@@ -68,7 +68,7 @@ public sealed class TableTests
         part.SetAttributeValue("Flgs", 1);
         var record = $"CharacterDesign {part.Parent!.Parent!.Attribute("CharacterDesignId")!.Value}";
         Assert.Equal([
-            $"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Is \"Flags\" meant?"
+            $"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Did you mean \"Flags\"?"
         ], TableMistakes.In(tables));
     }
 

@@ -4,7 +4,7 @@ namespace Quorvane.Checks;
 
 /// <summary>An action that a screen offers at this moment.</summary>
 /// <param name="Seconds">How long a player is busy with it.</param>
-/// <param name="Price">None where it is free.</param>
+/// <param name="Price">Null if it is free.</param>
 internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResourceGroup? Price = null)
 {
     /// <summary>Returns the action's result, if that isn't known before.</summary>

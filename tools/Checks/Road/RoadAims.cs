@@ -7,10 +7,10 @@ internal static class RoadAims
 {
     private const int MinPlayed = 10 * 60, MaxLullDays = 2;
 
-    /// <summary>At most one fight in so many is against an opponent who was just fought.</summary>
+    /// <summary>At most one fight in this many is against an opponent who was just fought.</summary>
     private const int FreshOpponents = 6;
 
-    /// <summary>A day, in Vorazir, without any that was bought; fewer days than these tell nothing.</summary>
+    /// <summary>A day, in Vorazir, without any that was bought; fewer days than these prove nothing.</summary>
     private const int Earned = 45, Tolerance = 10, MinDays = 14;
 
     /// <summary>The same for the tournament's prizes, which all come at the turn of the month.</summary>
@@ -27,7 +27,7 @@ internal static class RoadAims
             yield return $"{fault.Key} ({road.Diary.Since(fault.First().At)}{(fault.Count() > 1 ? $", {fault.Count()} times" : "")})";
         foreach (var day in days)
         {
-            if (day.Played < MinPlayed) yield return $"day {day.Number} is over after {day.Played / 60} minutes";
+            if (day.Played < MinPlayed) yield return $"day {day.Number} is over after {day.Played / 60} min";
             if (day.Ahead.Count == 0) yield return $"day {day.Number} ends with nothing to look forward to";
             if (day.Number > MaxLullDays && days.GetRange(day.Number - MaxLullDays - 1, MaxLullDays + 1)
                     .TrueForAll(static each => each.News.Count == 0))
@@ -38,7 +38,7 @@ internal static class RoadAims
                     && road.Diary.DayOf(reached.At) <= aim.Value)))
             yield return $"no ship of level {level} by day {last}";
         if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count)
-            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against one of the four opponents before";
+            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against one of the last four opponents";
     }
 
     /// <summary>

@@ -133,7 +133,7 @@ internal sealed class RoadGame : IDisposable
         done(null);
     });
 
-    /// <summary>Lets a manager call, and waits for its answer: none when all went well.</summary>
+    /// <summary>Lets a manager call, and waits for its answer, which is null if all went well.</summary>
     public bool Ask(Action<Action<string?>> call)
     {
         (bool IsThere, string? Fault) answer = default;

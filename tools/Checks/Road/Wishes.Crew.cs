@@ -56,8 +56,8 @@ internal sealed partial class Wishes
         20, new QVResourceGroup(draw.Cost!) { quantity = CrewPrices.Draw(draw, Ship) });
 
     /// <summary>
-    /// Trains the least tired crew member while the hull mends itself,
-    /// so that all are back at their posts for the next battle.
+    /// Trains the least tired crew member while the hull repairs itself, so that all are back at their posts for the
+    /// next battle.
     /// </summary>
     private IEnumerable<Offer> Training()
     {

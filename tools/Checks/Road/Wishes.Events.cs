@@ -67,7 +67,7 @@ internal sealed partial class Wishes
                 User.SearchPrice);
     }
 
-    /// <summary>A live fight has begun when both sides have loaded; the others can be looked at before.</summary>
+    /// <summary>A live fight has begun when both sides have loaded; the others can be looked at beforehand.</summary>
     private QVBattle? Next(ChallengeDesign challenge)
     {
         if (!game.Call((Action<QVServerMessage?> done) =>

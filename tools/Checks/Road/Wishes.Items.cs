@@ -59,7 +59,7 @@ internal sealed partial class Wishes
                 ItemManager.Instance.CombineItem("", design.ItemDesignId, 1, (fault, _) => done(fault?.Message))), 15);
     }
 
-    /// <summary>The target that an item helps now: a room, or 0 for the ship; none while it is of no use.</summary>
+    /// <summary>The target that an item helps now: a room, or 0 for the ship; null while it is of no use.</summary>
     private static int? TargetOf(ItemDesign design) => design.ItemSubType switch
     {
         ItemSubType.InstantPrize when HasSpaceFor(design.Content) => 0,

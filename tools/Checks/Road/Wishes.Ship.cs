@@ -15,7 +15,7 @@ internal sealed partial class Wishes
             .Concat(Ship.ShipDesign!.ShipLevel == 1 ? Hull() : []);
     }
 
-    /// <summary>Builds mines: they pay for all that follows.</summary>
+    /// <summary>Builds mines: they pay for everything that follows.</summary>
     private IEnumerable<Offer> Mines() => Ship.ShipDesign!.ShipLevel == 1
         ? []
         : Rooms().Where(static room => Production.Gathers(room.Design) && room.Design.RoomType != RoomType.Laser)
@@ -46,7 +46,7 @@ internal sealed partial class Wishes
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> NewRooms()
     {
-        // Plates are built only on the last hull: on the next one they would stand in the way.
+        // Plates are built only on the last hull: on the next one they would be in the way.
         var isFinished = Ship.ShipDesign!.ShipLevel == ShipManager.HighestLevelForShipDesigns
             && PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
         var places = from design in DesignTables.RoomDesigns.All
@@ -86,7 +86,7 @@ internal sealed partial class Wishes
             () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15,
             RoomPrices.New(next)));
 
-    /// <summary>The place for a room that lies closest to others, so that little space is lost.</summary>
+    /// <summary>The place for a room that is closest to others, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)
     {
         var places = from row in Enumerable.Range(0, Ship.rows) from column in Enumerable.Range(0,

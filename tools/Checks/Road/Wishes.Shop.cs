@@ -50,7 +50,7 @@ internal sealed partial class Wishes
     }
 
     /// <summary>
-    /// Sells items that are of no use here: they are worth something to others. Dear things find no buyer.
+    /// Sells items that are of no use here: they are worth something to others. Expensive things find no buyer.
     /// </summary>
     private IEnumerable<Offer> Stall()
     {

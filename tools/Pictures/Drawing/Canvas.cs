@@ -35,7 +35,7 @@ public sealed class Canvas(int width, int height)
         }
     }
 
-    /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
+    /// <summary>The same drawing with this many pixels for one, in width and in height.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
     /// <summary>

@@ -15,7 +15,7 @@ public readonly record struct Ink(byte R, byte G, byte B, byte A = 255)
 
     public Ink Fade(int alpha) => this with { A = (byte)alpha };
 
-    /// <summary>So many percent of the way to another colour, for surfaces between two palette tones.</summary>
+    /// <summary>This many percent of the way to another colour, for surfaces between two palette tones.</summary>
     public Ink Toward(Ink other, int percent)
     {
         byte Mix(byte from, byte to) => (byte)(from + (to - from) * percent / 100);

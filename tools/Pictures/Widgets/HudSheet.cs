@@ -4,7 +4,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// One surface for all that lies over the home scene: opaque, flat, cut corners, light on the upper edge.
+/// One surface for everything over the home scene: opaque, flat, cut corners, light on the upper edge.
 /// </summary>
 public static class HudSheet
 {
@@ -107,7 +107,7 @@ public static class HudSheet
         .Fill(Box(0, 0, width, height, 2), edge).Fill(Box(3, 0, width - 6, 1), shine)
         .Fill(Box(1, 1, width - 2, height - 2, 1), glass);
 
-    /// <summary>Lies over a cell while a room is placed; where it can't stand the cell is hatched.</summary>
+    /// <summary>Lies over a cell while a room is placed; where it can't go, the cell is hatched.</summary>
     private static Canvas Cell(Ink ink, byte strength, int shine)
     {
         var cell = new Canvas(23, 23).Fill(Box(0, 0, 23, 23), ink with { A = strength });

@@ -38,7 +38,7 @@ public static partial class WidgetSheet
     private static Canvas Mark(string[] sign, char letter) =>
         new Canvas(sign[0].Length + 2, sign.Length + 2).Pattern(1, 1, Recolour(sign, letter)).Outline(Pitch);
 
-    /// <summary>The same for a panel's head, in greys: whoever shows it gives it its colour.</summary>
+    /// <summary>The same for a panel's head, in greys: the panel gives it its colour.</summary>
     public static Canvas SmallSpinner(int frame)
     {
         (int X, int Y)[] lamps = [(5, 0), (9, 1), (10, 5), (9, 9), (5, 10), (1, 9), (0, 5), (1, 1)];

@@ -6,7 +6,7 @@ namespace Quorvane.Pictures;
 /// <summary>The few movements from which every effect is made. "Part" runs from 0 to 1 over the frames.</summary>
 public static class EffectPainter
 {
-    /// <summary>Lightning that leaps outwards anew in each frame.</summary>
+    /// <summary>Lightning that leaps outwards again in each frame.</summary>
     public static Canvas Arcs(int size, double part, Tone tone)
     {
         var canvas = Wave(size, part, tone);

@@ -76,7 +76,7 @@ public static partial class RoomSheet
             .Stamp(ItemSheet.Thing("letter"), 7, 30).Stamp(ItemSheet.Thing("jar"), 27, 30);
     }
 
-    /// <summary>Perch, straw and a lamp for the helpers among the crafts; the pigeon is on its way.</summary>
+    /// <summary>Perch, straw and a lamp for the helpers among the craft; the pigeon is on its way.</summary>
     private static void Stable(Canvas c, int way)
     {
         c.Solid(Box(4, 42, 92, 4), Wood)

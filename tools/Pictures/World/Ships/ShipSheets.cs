@@ -35,7 +35,7 @@ public static class ShipSheets
         return plan.Engines.Length == 0 ? sheet : sheet.Frames($"{key}.thrust", 4, 12, painter.Flames);
     }
 
-    /// <summary>Where only rooms stand that show nothing outside: no launcher may cover the fleet's emblem.</summary>
+    /// <summary>Over rooms that show nothing outside: no launcher may cover the fleet's emblem.</summary>
     private static (double X, double Y) Flag(ShipPlan plan)
     {
         int row = Array.FindIndex(plan.Mask, static cells => cells.Contains('2'));
