@@ -104,9 +104,9 @@ internal static class PageActions
     private static string Counted(Ask ask, QVResourceGroup goods)
     {
         var number = goods.quantity.ToString("#,0", Culture(ask));
-        return goods.resourceId == 0
-            ? ask.Translated(goods.GetFormatString(), number)
-            : ask.Translated("{0} {1}", number, ask.Translated(goods.GetRewardName()));
+        return goods.HasDesign
+            ? ask.Translated("{0} {1}", number, ask.Translated(goods.GetRewardName()))
+            : ask.Translated(goods.GetFormatString(), number);
     }
 
     private static Reply Page(Ask ask, string title, params string[] paragraphs) =>
