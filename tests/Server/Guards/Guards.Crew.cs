@@ -11,26 +11,26 @@ internal static partial class Guards
             Crew(ask)[0].RoomId = Room(ask, RoomType.Reactor).RoomId;
             return new { Room(ask, RoomType.Recycling).RoomId, Crew(ask)[0].CharacterId };
         }),
-        new(BlenderActions.Blend, "The blender is full.", static ask =>
+        new(BlenderActions.Blend, "The Recycler is full.", static ask =>
         {
             var blender = Room(ask, RoomType.Recycling);
             (blender.CapacityUsed, Crew(ask)[0].RoomId) = (blender.RoomDesign!.Capacity, 0);
             return new { blender.RoomId, Crew(ask)[0].CharacterId };
         }),
-        new(BlenderActions.Blend, "The blender is full.", static ask =>
+        new(BlenderActions.Blend, "The Recycler is full.", static ask =>
         {
             var blender = Room(ask, RoomType.Recycling);
             (blender.BlendedCrews, Crew(ask)[0].RoomId) = ([.. Enumerable.Range(1, 100)], 0);
             return new { blender.RoomId, Crew(ask)[0].CharacterId };
         }),
-        new(BlenderActions.Redeem, "The blender can't make this.", static ask =>
+        new(BlenderActions.Redeem, "The Recycler can't make this.", static ask =>
         {
             Room(ask, RoomType.Recycling).CapacityUsed = 10_000;
             return Redeem(ask, Item(ask, "Supply Crate").ItemDesign!, quantity: 1);
         }),
-        new(BlenderActions.Redeem, "The blender lacks DNA for that.",
+        new(BlenderActions.Redeem, "The Recycler doesn't have enough DNA for that.",
             static ask => Redeem(ask, Blendable, quantity: 1)),
-        new(BlenderActions.Redeem, "The blender lacks DNA for that.",
+        new(BlenderActions.Redeem, "The Recycler doesn't have enough DNA for that.",
             static ask => Redeem(ask, Blendable, quantity: -1)),
         new(CrewActions.LevelUp, "This crew member isn't ready for the next level.", static ask =>
         {

@@ -14,7 +14,7 @@ internal static partial class Guards
         }),
         new(CombineActions.Combine, "This isn't part of the recipe.",
             static ask => Combine(ask, "Circuit", of: "Supply Crate")),
-        new(CombineActions.Combine, "Choose as many as it takes.",
+        new(CombineActions.Combine, "Choose as many as the recipe needs.",
             static ask => Combine(ask, "Circuit", of: "Scrap Alloy")),
         new(CombineActions.Repair, "This can't be repaired.",
             static ask => new { Item(ask, "Torn Sandbags").ItemId, quantity = -1, roomId = 0 }),
