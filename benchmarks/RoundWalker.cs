@@ -105,8 +105,6 @@ internal sealed class RoundWalker : IDisposable
     public static readonly string[] Related = [.. Names.Intersect(Topics.SelectMany(static topic => topic)
         .Concat(Undoing.Values))];
 
-    private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
-
     /// <param name="Made">Fields that name what the sequence itself makes, by its place among the new ones.</param>
     private sealed record Step(string Name, TestPlayer Who, Dictionary<string, string> Fields,
         List<(string Field, string Kind, long Place)> Made, string Answer)
@@ -142,22 +140,15 @@ internal sealed class RoundWalker : IDisposable
     private int fleet;
     private Ask turn = null!;
     private Store store = null!;
+    private Snapshot kept = null!;
     private Wealth start = null!;
 
     public RoundWalker(int seed, bool isAboard)
     {
         (random, calls) = (new Random(seed), new DirectCall(server));
-        (player, friend) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
-        var stranger = server.Captain("device-of-three");
-        foreach (var each in (TestPlayer[])[player, friend, stranger])
-        {
-            each.Ask("/TestService/Fly", ("captain", "Zero"));
-            server.Trust(each);
-        }
-        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        (player, friend, _) = RichWorld.Settle(server);
         server.As(player, ask =>
         {
-            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
             fleet = ask.Player.AllianceId;
             players = [player.Id, friend.Id, Starbases.IdOf(ask, fleet)];
             return true;
@@ -201,7 +192,7 @@ internal sealed class RoundWalker : IDisposable
             Markers.Save(turn, trader);
         }
         store.Commit();
-        foreach (var table in Tables) store.Run($"create temp table kept_{table} as select * from {table}");
+        kept = new Snapshot(store);
         start = Look();
         store.Undo();
         foreach (var name in names)
@@ -434,11 +425,8 @@ internal sealed class RoundWalker : IDisposable
         var (fields, optional) = (new Dictionary<string, string>(), Optional.GetValueOrDefault(name, []));
         foreach (var field in optional.Where(_ => random.Next(4) > 0).Concat(needed.GetValueOrDefault(name, [])))
             fields[field] = Fitting(field);
-        store.Change("savepoint step");
-        var answer = calls.Make(Paths[name], who, fields, Fitting,
-            () => calls.End("rollback to step")).GetAwaiter().GetResult();
+        var answer = calls.Make(Paths[name], who, fields, Fitting).GetAwaiter().GetResult();
         if (AnyCall.IsRefused(answer)) return new Step(name, who, fields, [], answer);
-        // Not before: the order in which they are asked for leads to the call's digest.
         needed[name] = [.. fields.Keys.Except(optional)];
         var made = new List<(string, string, long)>();
         foreach (var (field, value) in fields)
@@ -520,12 +508,7 @@ internal sealed class RoundWalker : IDisposable
         var isWhole = calls.End("rollback to sequence");
         store.Undo();
         if (isWhole) return true;
-        foreach (var table in Tables)
-        {
-            store.Change($"delete from {table}");
-            store.Change($"insert into {table} select * from kept_{table}");
-        }
-        store.Commit();
+        kept.Restore();
         return false;
     }
 

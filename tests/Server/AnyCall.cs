@@ -49,22 +49,17 @@ internal class AnyCall(TestServer server) : IDisposable
 
     /// <param name="fields">What is known; the rest is added.</param>
     /// <param name="next">The next value to try for a name, until there is none.</param>
-    /// <param name="undo">Called when the search for a digest has already made the call.</param>
     public async Task<string> Make(string path, TestPlayer player, Dictionary<string, string> fields,
-        Func<string, string?>? next = null, Action? undo = null)
+        Func<string, string?>? next = null)
     {
-        var known = fields.Keys.ToList();
         for (var tries = 1; ; tries++)
         {
             var answer = await Send(path, player, fields);
             // If two values were the same, the order that was found may be the wrong one.
             if (IsUnchecked(answer) && (!digests.TryGetValue(path, out var digest) || digest != null)
                 && tries < MaxTries)
-            {
-                digests[path] = await FindDigest(path, player, fields, [.. fields.Keys.Except(known)]);
-                undo?.Invoke();
-            }
-            else if (tries < MaxTries && Missing(answer) is { } name && next?.Invoke(name) is { } value)
+                answer = await FindDigest(path, player, fields);
+            if (tries < MaxTries && Missing(answer) is { } name && next?.Invoke(name) is { } value)
                 fields[name] = value;
             else return answer;
         }
@@ -99,19 +94,25 @@ internal class AnyCall(TestServer server) : IDisposable
             : answer;
     }
 
-    private async Task<(string[], string)?> FindDigest(string path, TestPlayer player,
-        Dictionary<string, string> fields, string[] asked)
+    /// <summary>Finds a call's digest by making the call. Returns the first answer that accepts it.</summary>
+    private async Task<string> FindDigest(string path, TestPlayer player, Dictionary<string, string> fields)
     {
-        foreach (var order in Placed(asked).Concat(Orders([.. asked, Date, Token], 5))
+        digests[path] = null;
+        var (asked, answer) = (new Dictionary<string, string>(), "");
+        while (Missing(answer = await Send(path, player, asked)) is { } name && fields.TryGetValue(name, out var value))
+            asked[name] = value;
+        foreach (var order in Placed([.. asked.Keys]).Concat(Orders([.. asked.Keys, Date, Token], 5))
             .Concat(Orders([.. fields.Keys, Date, Token, Self, NoMessage], 4)))
         {
             foreach (var key in SumKeys)
             {
                 digests[path] = (order, key);
-                if (!IsUnchecked(await Send(path, player, fields))) return (order, key);
+                answer = await Send(path, player, fields);
+                if (!IsUnchecked(answer)) return answer;
             }
         }
-        return null;
+        digests[path] = null;
+        return answer;
     }
 
     private static string Digest(TestPlayer player, Dictionary<string, string> sent, string[] order, string key)

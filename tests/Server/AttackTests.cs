@@ -90,7 +90,7 @@ public sealed class AttackTests : IDisposable
 
     /// <summary>Nobody can make room on somebody else's server.</summary>
     [Theory]
-    [InlineData(true, false, "100mb free storage space")]
+    [InlineData(true, false, "free up at least 100 MB")]
     [InlineData(true, true, QVServerMessage.Unknown)]
     [InlineData(false, false, QVServerMessage.Unknown)]
     public void A_full_disk_is_reported_only_to_its_owner(bool isChild, bool hasFriends, string told)

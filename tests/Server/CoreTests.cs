@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 using Quorvane.Game;
 
@@ -43,6 +44,20 @@ public sealed class CoreTests : IDisposable
         Assert.Contains(message, reply);
         Assert.DoesNotContain("   at ", reply);
         Assert.Contains(path.Split('?')[0], server.Log);
+    }
+
+    [Fact]
+    public async Task A_server_for_players_refuses_all_calls_that_are_meant_for_tests()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        await using (var other = await GameServer.Start(new ServerOptions { Data = folder }))
+        {
+            using var player = new TestPlayer(other.Url, "device-of-one").LoggedIn();
+            Assert.All(typeof(TestActions).GetMethods().SelectMany(static method =>
+                method.GetCustomAttributes<ActionAttribute>()), call =>
+                    Assert.Equal("This action is unknown.", player.Ask(call.Path).Message));
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -39,17 +39,13 @@ internal sealed class GreedyPlayer : IDisposable
     /// </summary>
     private const string ByKey = "/UserService/DeviceLogin17", OneByOne = "/UserService/AddVorazir2";
 
-    /// <summary>In the last days of a month the tournament runs, too.</summary>
-    private static readonly DateTime Finals = new(2026, 3, 28, 12, 0, 0, DateTimeKind.Utc);
-
-    private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
-
     private readonly ConcurrentQueue<string> done, faults;
     private readonly TestServer server = new();
     private readonly AnyCall calls;
     private readonly TestPlayer player, friend, stranger;
     private readonly Random random = new(1);
     private readonly Store store;
+    private Snapshot kept = null!;
     private CallValues values = new([]);
     private List<string> owned = [], kinds = [];
 
@@ -57,18 +53,10 @@ internal sealed class GreedyPlayer : IDisposable
     public GreedyPlayer(ConcurrentQueue<string> done, ConcurrentQueue<string> faults)
     {
         (this.done, this.faults) = (done, faults);
-        server.Pass(Finals - TestServer.Noon);
-        (calls, player, friend, stranger) = (new AnyCall(server), server.Captain("device-of-one"),
-            server.Captain("device-of-two"), server.Captain("device-of-three"));
-        foreach (var each in (TestPlayer[])[player, friend, stranger])
-            each.Ask("/TestService/Fly", ("captain", "Zero"));
-        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        server.Pass(RichWorld.Finals - TestServer.Noon);
+        calls = new AnyCall(server);
+        (player, friend, stranger) = RichWorld.Settle(server);
         store = server.Store;
-        server.As(player, ask =>
-        {
-            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
-            return true;
-        });
     }
 
     public void Dispose()
@@ -89,7 +77,7 @@ internal sealed class GreedyPlayer : IDisposable
             for (var i = 0; i < Tries && AnyCall.IsRefused(answer); i++)
             {
                 fields = new() { ["secret"] = RichWorld.Receipt };
-                answer = await calls.Make(path, player, fields, name => values.Any(name, random), Restore);
+                answer = await calls.Make(path, player, fields, name => values.Any(name, random));
             }
             if (AnyCall.IsRefused(answer)) continue;
             done.Enqueue(path);
@@ -123,18 +111,15 @@ internal sealed class GreedyPlayer : IDisposable
     {
         // What is due happens now.
         _ = ask.Ship;
-        foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
+        kept = new Snapshot(store);
         (owned, kinds) = (Owned(ask), store.All<string>("select distinct kind from records"));
-        return new CallValues(RichWorld.Names(ask, friend.Id, store), "1", "0", "2", "5", "10", $"{Finals:s}");
+        return new CallValues(RichWorld.Names(ask, friend.Id, store), "1", "0", "2", "5", "10",
+            $"{RichWorld.Finals:s}");
     });
 
-    private void Restore() => server.As(player, ask =>
+    private void Restore() => server.As(player, _ =>
     {
-        foreach (var table in Tables)
-        {
-            store.Change($"delete from {table}");
-            store.Change($"insert into {table} select * from kept_{table}");
-        }
+        kept.Restore();
         return true;
     });
 

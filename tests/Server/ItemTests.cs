@@ -82,7 +82,7 @@ public sealed class ItemTests : IDisposable
             ask.Save(ask.Ship);
             return 0;
         });
-        Assert.StartsWith("You can't use this item as you still have", Wave(), StringComparison.Ordinal);
+        Assert.StartsWith("You can't use this item: you still have", Wave(), StringComparison.Ordinal);
         Assert.Equal(4, item.Quantity);
         BothCountTheSame();
 

@@ -190,6 +190,14 @@ public sealed partial class OperatorTests : IDisposable
             Assert.Contains("moted to", server.As(player, static ask =>
                 ask.World.All<QVMessage>(ask.PlayerId).Last().MessageString), StringComparison.Ordinal);
         Assert.Equal($"Juno (player {juno.Id}) already leads Night Shift.", Say("lead", "Juno"));
+        var fleet = server.As(rex, static ask =>
+        {
+            CaptainFleets.RenewWeekly(ask);
+            var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
+            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.Ensign);
+            return fleet.AllianceName;
+        });
+        Assert.Equal($"{fleet} is a fleet of the world's own captains.", Say("lead", "Rex"));
     }
 
     /// <summary>

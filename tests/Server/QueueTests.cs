@@ -52,7 +52,7 @@ public sealed class QueueTests : IDisposable
 
     /// <summary>It would be cancelled for half its price, with the gear made in it.</summary>
     [Theory]
-    [InlineData(RoomStatus.Building, "This room isn't a blender."), InlineData(RoomStatus.Normal, "")]
+    [InlineData(RoomStatus.Building, "This room isn't a Recycler."), InlineData(RoomStatus.Normal, "")]
     public void A_recycler_works_once_it_is_built(RoomStatus status, string refusal)
     {
         var room = Add(Recycler, made =>

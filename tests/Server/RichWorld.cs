@@ -10,11 +10,33 @@ internal static class RichWorld
 {
     public const string Receipt = "s";
 
+    /// <summary>In the last days of a month the tournament runs, too.</summary>
+    public static readonly DateTime Finals = new(2026, 3, 28, 12, 0, 0, DateTimeKind.Utc);
+
     private static readonly (CurrencyType Kind, int Count)[] Money =
         [(CurrencyType.Vorazir, 500_000), (CurrencyType.Gas,
             3_000_000), (CurrencyType.Mineral, 3_000_000), (CurrencyType.Points, 5000), (CurrencyType.PassPoints, 500)];
 
-    public static void Furnish(Ask ask, Ask friend, Ask stranger)
+    /// <summary>Creates the admiral, a friend in the same fleet, and a stranger.</summary>
+    public static (TestPlayer Admiral, TestPlayer Friend, TestPlayer Stranger) Settle(TestServer server)
+    {
+        var (admiral, friend, stranger) = (server.Captain("device-of-one"), server.Captain("device-of-two"),
+            server.Captain("device-of-three"));
+        foreach (var each in (TestPlayer[])[admiral, friend, stranger])
+        {
+            each.Ask("/TestService/Fly", ("captain", "Zero"));
+            server.Trust(each);
+        }
+        admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        server.As(admiral, ask =>
+        {
+            Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
+            return true;
+        });
+        return (admiral, friend, stranger);
+    }
+
+    private static void Furnish(Ask ask, Ask friend, Ask stranger)
     {
         FillShip(ask);
         FillSeason(ask);
@@ -203,6 +225,6 @@ internal static class RichWorld
     }
 
     private static Ask Starbase(Ask ask) => ask.Of(Starbases.IdOf(ask, ask.Fleet.AllianceId));
-    private static QVMainRoom Printer(Ask ask) =>
+    public static QVMainRoom Printer(Ask ask) =>
         Starbase(ask).Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Printer);
 }

@@ -107,6 +107,14 @@ public sealed class SocketTests : IDisposable
                 .FriendUserId);
     }
 
+    [Fact]
+    public async Task A_connection_joins_only_so_many_channels()
+    {
+        await Open();
+        for (var i = 0; i < 50; i++) Assert.Contains("succeeded", await Join($"public-{i}", ""));
+        Assert.Contains("subscription_error", await Join("public-50", ""));
+    }
+
     /// <summary>What has fallen due is settled by whoever looks first.</summary>
     [Fact]
     public async Task Players_get_news_of_their_own_tasks_even_if_somebody_elses_call_settles_them()
@@ -180,6 +188,22 @@ public sealed class SocketTests : IDisposable
         await Send(new { @event = "pusher:subscribe", data = new { channel = "alliance-7" } });
         Assert.Contains("succeeded", await Join("private-user-" + two.Id, Auth(id, two)));
         Assert.Matches("succeeded.*alliance-7", await Read());
+    }
+
+    [Fact]
+    public async Task A_connection_that_switches_to_another_player_gets_no_more_news_of_the_first()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        var id = await Open();
+        foreach (var player in new[] { one, two })
+            Assert.Contains("succeeded", await Join("private-user-" + player.Id, Auth(id, player)));
+        foreach (var player in new[] { one, two })
+            server.As(player, static ask =>
+            {
+                Messages.Letter(ask, ask.PlayerId, $"For {ask.PlayerId}", reward: "");
+                return true;
+            });
+        Assert.Contains($"For {two.Id}", await Read());
     }
 
     /// <summary>With the owner's rank a thief would stay there until the owner's next login.</summary>

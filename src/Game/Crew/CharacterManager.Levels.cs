@@ -5,7 +5,7 @@ public sealed partial class CharacterManager
     /// <summary>The research that lets crew be merged, in both ways.</summary>
     public const int MergeResearch = 212;
     public const string MergeNeedsLevels =
-        "Both must have reached level {0}. Crew learn that much only on the largest ship.";
+        "Both must have reached level {0}. Crew can only get that far on the largest ship.";
 
     /// <summary>The special ability works from this level on.</summary>
     public const int SuperPowerLevel = 10;

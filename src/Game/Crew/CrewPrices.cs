@@ -48,7 +48,7 @@ public static class CrewPrices
         return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
     }
 
-    /// <summary>What the drop ship asks for its hero of the day.</summary>
+    /// <summary>What the dropship asks for its hero of the day.</summary>
     public static int SaleForVorazir(CharacterDesign? hero, QVShip? ship)
     {
         var owned = Owned(ship).Count(static rarity => rarity is Rarity.Epic or Rarity.Hero);
@@ -56,7 +56,7 @@ public static class CrewPrices
         return TwoDigits(Math.Min(MaxHeroPrice, Raised(step: 1.1, owned)) * factor);
     }
 
-    /// <summary>What the drop ship asks for its common crew member of the day.</summary>
+    /// <summary>What the dropship asks for its common crew member of the day.</summary>
     public static int SaleForMinerals(CharacterDesign? common, QVShip? ship)
     {
         var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);

@@ -51,10 +51,12 @@ public static partial class LocalizationStringExtension
     /// <summary>"December 2026", or with the day before it. Chinese, Japanese and Korean begin with the year.</summary>
     public static string ToMonthText(this DateTime date, bool withDay = false)
     {
-        if (NumberCulture.TwoLetterISOLanguageName is "zh" or "ja" or "ko")
-            return withDay
-                ? date.ToDateText()
-                : date.ToString(DateCulture.DateTimeFormat.YearMonthPattern, DateCulture);
+        var language = NumberCulture.TwoLetterISOLanguageName;
+        // In many languages a month has another form after a day. A system without cultures doesn't know it.
+        if (withDay && language != "en" && language != CultureInfo.InvariantCulture.TwoLetterISOLanguageName)
+            return date.ToDateText();
+        if (language is "zh" or "ja" or "ko")
+            return date.ToString(DateCulture.DateTimeFormat.YearMonthPattern, DateCulture);
         var month = $"{date.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {date.ToString("yyyy", CultureInfo.InvariantCulture)}";
         return withDay ? string.Create(CultureInfo.InvariantCulture, $"{date.Day} {month}") : month;
     }
@@ -82,7 +84,7 @@ public static partial class LocalizationStringExtension
         }
     }
 
-    [GeneratedRegex(@"[\s,،]*dddd[\s,،]*")]
+    [GeneratedRegex(@"[\s,،]*dddd(ที่)?[\s,،]*")]
     private static partial Regex WeekDay();
 
     private static CultureInfo English() => CultureInfo.GetCultureInfo("en-US");

@@ -28,7 +28,7 @@ internal static class TutorialPhases
         },
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
         [TutorialStep.BattleOverView] = Read("You are on the left. The left one should win."),
-        [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without any do nothing.") with
+        [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without power do nothing.") with
         {
             focusObject = true
         },
@@ -38,7 +38,7 @@ internal static class TutorialPhases
         [TutorialStep.PowerUp] = Drag("DRAG UP on the lazer control to power up weapons."),
         [TutorialStep.WaitForBattleEnd] = Free("Now wait, and look busy.") with { staysLight = true },
         [TutorialStep.BattleEnd] =
-            Tap("CONTINUE. The satellite forgives you, it always does.") with { staysLight = true },
+            Tap("CONTINUE. The satellite forgives you. It always does.") with { staysLight = true },
         [TutorialStep.SelectUpgradeCharacter] = Tap(
             "Look! You've gained enough experience to level up. SELECT your captain now to do so."),
         [TutorialStep.TapProfileButton] = Tap("Open DETAILS. It knows everything about everybody."),
@@ -101,7 +101,7 @@ internal static class TutorialPhases
             canBegin = static () => !BattleLessons.IsLaserFull
         },
         [TutorialStep.AdvanceBattleMonitor] =
-            Tap("TAP their weapon to aim at it. Broken ones seldom shoot back.") with
+            Tap("TAP their weapon to aim at it. Broken ones rarely shoot back.") with
             {
                 staysLight = true,
                 tapBlackPass = true,

@@ -36,13 +36,13 @@ public sealed class HomeCamera : SpaceCamera
     private float beside;
 
     /// <summary>
-    /// The width that stays free on the left of the rooms, in the world: there the drop ship is seen as far as its
+    /// The width that stays free on the left of the rooms, in the world: there the dropship is seen as far as its
     /// daily box.
     /// </summary>
     public float guest = 56;
 
     /// <summary>
-    /// The width in which the drop ship is seen with its tail. The player's ship makes less way for the boxes rather
+    /// The width in which the dropship is seen with its tail. The player's ship makes less way for the boxes rather
     /// than cut the tail off.
     /// </summary>
     public float tail { get; set; } = 70;
@@ -218,7 +218,7 @@ public sealed class HomeCamera : SpaceCamera
         if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
-        // The ship moves by half of the room that it makes. If the drop ship's tail would be cut off, it makes less
+        // The ship moves by half of the room that it makes. If the dropship's tail would be cut off, it makes less
         // room, or moves back.
         var tailCutOff = Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit;
         beside = Math.Max(WayFor(near) - tailCutOff, -Math.Max(0, SpareBeside(near)));

@@ -14,7 +14,7 @@ public sealed class HomeGuests : HomePart
     /// <summary>The fleet's starbase, which only its members see.</summary>
     public SceneObject starbase = null!;
 
-    /// <summary>The drop ship's offers have changed.</summary>
+    /// <summary>The dropship's offers have changed.</summary>
     public void UpdateDropshipSale() => MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()?.UpdateOffers();
 
     protected override void OnStart()
@@ -70,7 +70,7 @@ public sealed class HomeGuests : HomePart
             member.ForceDonationExpire();
     }
 
-    /// <summary>The drop ship waits below the hull's stern, the starbase below its bow.</summary>
+    /// <summary>The dropship waits below the hull's stern, the starbase below its bow.</summary>
     protected override void OnFrame()
     {
         if (!Home.gameReady || Home.playerShipEntity.OrNull() is not { } ship || UserManager.stationLogin) return;
@@ -83,9 +83,9 @@ public sealed class HomeGuests : HomePart
             Alliance.AllianceShipUserId: not 0
         };
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
-        // A large hull reaches down to the chat's line, which would cover the drop ship.
+        // A large hull reaches down to the chat's line, which would cover the dropship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
-        // The drop ship comes nearer if its stern would be outside the window, but keeps clear of the rooms.
+        // The dropship comes nearer if its stern would be outside the window, but keeps clear of the rooms.
         var half = dropShip.Width / 2;
         var (window, rooms) = Home.view.LeftEdges;
         var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);

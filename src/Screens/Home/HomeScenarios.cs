@@ -140,7 +140,7 @@ public sealed class HomeNear : HomeScenario
         [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
 }
 
-/// <summary>The view is so near that the drop ship is out of sight.</summary>
+/// <summary>The view is so near that the dropship is out of sight.</summary>
 public sealed class HomeVeryNear : HomeScenario
 {
     protected override void Play() => Home.view.EnvelopCanvasOverShip(scaleMod: 0.4f, time: 0);

@@ -24,7 +24,7 @@ public sealed partial class MainSceneUIManager
 
     public ServerLoadIcon serverLoadIcon = null!;
 
-    /// <summary>Shown while the drop ship is out of sight.</summary>
+    /// <summary>Shown while the dropship is out of sight.</summary>
     public EdgeMarker dropShipMarker = null!;
 
     public SceneObject statsPanel = null!;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a room builds: missiles, crafts or androids.</summary>
+/// <summary>What a room builds: missiles, craft or androids.</summary>
 public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 {
     private const float ViewTime = 0.5f;

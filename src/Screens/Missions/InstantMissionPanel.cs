@@ -193,6 +193,6 @@ public sealed partial class InstantMissionPanel : MenuPanel
     {
         var sign = reward.quantity < 0 ? "" : "+";
         var quantity = QVBattle.WithBonus(reward.quantity, league: 0, UserManager.Instance.user.IsVIP);
-        return reward.Counted($"{sign}<color=yellow>{quantity}</color>");
+        return sign + reward.Counted($"<color=yellow>{quantity}</color>");
     }
 }

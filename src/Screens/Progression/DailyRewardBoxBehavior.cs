@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The box on the drop ship: free once a day. What is in it jumps out, one after another.</summary>
+/// <summary>The box on the dropship: free once a day. What is in it jumps out, one after another.</summary>
 public sealed class DailyRewardBoxBehavior : Component
 {
     private const double Pause = 0.5, JumpTime = 1, AmountStayTime = 6, LeaveAfter = 5;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A box of goods aboard the drop ship, available once a day.</summary>
+/// <summary>A box of goods aboard the dropship, available once a day.</summary>
 public sealed class CargoBox : Component
 {
     private const int MinToConfirm = 100;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A crew member aboard the drop ship who is looking for work. There are two, and each can be hired once a day.
+/// A crew member aboard the dropship who is looking for work. There are two, and each can be hired once a day.
 /// </summary>
 public sealed class CharacterSaleController : Component
 {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Aboard the drop ship: two people looking for work, and the goods of the day.</summary>
+/// <summary>Aboard the dropship: two people looking for work, and the goods of the day.</summary>
 public sealed class DropShipMenuPanel : MenuPanel
 {
     private static readonly DailyRewardStatus[] Marks =

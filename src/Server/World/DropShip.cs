@@ -10,7 +10,7 @@ public static class DropShip
 {
     private const int Boxes = 4;
 
-    /// <summary>The news of a day, with what the drop ship brings.</summary>
+    /// <summary>The news of a day, with what the dropship brings.</summary>
     public static LiveOps Load(LiveOps news, DateTime now)
     {
         var today = QVObject.Deserialize<LiveOps>(news.Serialize());

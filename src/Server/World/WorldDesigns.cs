@@ -84,7 +84,7 @@ internal sealed class WorldDesigns
     public string Translated(string sentence, string language) =>
         tables.WithFaces(tables.Texts.Translated(sentence, language));
 
-    /// <summary>The news of a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
+    /// <summary>The news of a day: the dropship's cargo, the offer of the day, the weekend's sale.</summary>
     public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);
 
     /// <summary>The news of a day as XML, in a player's language.</summary>

@@ -70,6 +70,8 @@ public sealed class DesignRuleTests : DesignFixture
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
         Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000).Counted("10K"));
+        Assert.Equal("500 minerałów",
+            new QVResourceGroup(CurrencyType.Mineral, 500, QVResourceGroup.MineralItemDesignId).Counted("500"));
 
         Label.Translator = static key => key == "{0} {1}" ? "{1}×{0}" : key;
         Assert.Equal("Unknown Item×2",

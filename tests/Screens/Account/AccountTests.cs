@@ -172,7 +172,7 @@ public sealed class AccountTests : IDisposable
             Assert.Matches("Invalid password.* 5 characters",
                 Fill(device, false, Email, "1234").passwordErrorText.Text);
             var options = Fill(device, false, Email, Password);
-            Assert.Contains("Registration success", device.TakeAlert());
+            Assert.Contains("You are registered!", device.TakeAlert());
             Assert.Equal((true, "New Account"), (options.mainPanel.Active, options.registerText.Text));
             return Users.user.Id;
         });

@@ -45,7 +45,7 @@ public sealed class ReadinessTests : IDisposable
         Assert.Equal("MainScene", Scenes.Current.ActiveName);
         Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
         game.Click("Battle");
-        game.Click("Fight all the same?");
+        game.Click("Fight anyway?");
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
     }
 

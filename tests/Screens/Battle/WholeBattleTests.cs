@@ -130,7 +130,7 @@ public sealed class WholeBattleTests : IDisposable
         }
         Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
         game.Settle();
-        Assert.StartsWith("Some of your power lay idle", Scene.hud.end.result.sentenceText.Text,
+        Assert.StartsWith("You didn't use all your power", Scene.hud.end.result.sentenceText.Text,
             StringComparison.Ordinal);
         game.LeaveBattle();
 

@@ -276,7 +276,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Type("hello");
         game.Click("Send");
         Assert.Equal("hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
-        Assert.Equal("A verification email has been sent to your email address.",
+        Assert.Equal("A verification e-mail has been sent to your e-mail address.",
             World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
     }
 
@@ -801,7 +801,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Cancel");
         game.Click("Yes");
         game.Settle();
-        Assert.Equal("Friend Request Canceled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
+        Assert.Equal("Friend Request Cancelled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
     }
 
     /// <summary>The letter alone says what the prize was for.</summary>

@@ -433,7 +433,7 @@ public sealed class CrewAtHomeTests : IDisposable
         ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
         Assert.Null(Merge()!.Cost);
         Merge()!.Do();
-        Assert.Equal("Both must have reached level 40. Crew learn that much only on the largest ship.",
+        Assert.Equal("Both must have reached level 40. Crew can only get that far on the largest ship.",
             World.Current.Find<AlertPanel>()!.message.Text);
     }
 

@@ -19,7 +19,7 @@ public sealed class SeasonTaskTests : IDisposable
         OpenTasks();
         var (before, stock) = (Daily, UserManager.Vorazir);
 
-        game.Click("Win one battle.");
+        game.Click("Win a battle against another captain.");
         game.Settle();
         game.Click(Hand.Middle(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object));
         game.Click("Yes");
@@ -47,7 +47,7 @@ public sealed class SeasonTaskTests : IDisposable
     {
         game.IsMadeUp();
         OpenTasks();
-        game.Click("Win one battle.");
+        game.Click("Win a battle against another captain.");
         game.Settle();
         var old = TaskManager.GetAllTasks().Find(static task => task.TaskDesign!.Name == "Daily Rounds")!;
         var next = Designs.All<TaskDesign>().First(design => design.TaskCategory == TaskCategory.BattlePassDaily

@@ -187,7 +187,7 @@ public sealed class StartupTests : IDisposable
         Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;
         Start();
         game.Until(static () => Alert != null);
-        Assert.Contains("at least 100mb free storage", Alert);
+        Assert.Contains("free up at least 100 MB", Alert);
         Assert.Empty(server.Asked);
         AlertController.HideAlert();
         game.Until(static () => GameController.WantsToQuit);

@@ -540,7 +540,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("You fought well", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         var shield = own.Rooms.Find(static room => room is ShieldRoomEntity)!.Room!;
         shield.RoomStatus = RoomStatus.Upgrading;
-        Assert.StartsWith("A shield room would have", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Assert.StartsWith("A Shield Generator would have", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         shield.constructing = true;
         Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         (shield.constructing, shield.RoomStatus) = (false, RoomStatus.Normal);
@@ -564,7 +564,7 @@ public sealed class BattleSceneTests : BattleFixture
         [
             ("All your weapons were destroyed", static ship =>
                 ship.battleRooms.FindAll(BattleOrders.Aims).ForEach(static room => room.Room!.SystemPower = 50)),
-            ("Some of your power lay idle", static ship => ship.battleRooms.ForEach(static room =>
+            ("You didn't use all your power", static ship => ship.battleRooms.ForEach(static room =>
                 Scene.hud.orders.SetPower(room, 0))),
             ("Your reactors were hit", static ship =>
                 ship.Rooms.FindAll(static room => room.Room!.RoomType == RoomType.Reactor).ForEach(static room =>

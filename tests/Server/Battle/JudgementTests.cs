@@ -30,6 +30,13 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_hasnt_begun_has_no_result()
+    {
+        var player = server.Captain("device-of-one");
+        Assert.Equal("This battle hasn't begun.", player.Report(player.Offer(), OutcomeType.AttackerWon).Message);
+    }
+
+    [Fact]
     public void The_device_that_logs_in_later_ends_the_battle()
     {
         var first = server.Captain("device-of-one");

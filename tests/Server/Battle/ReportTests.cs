@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -66,6 +67,24 @@ public sealed class ReportTests : IDisposable
             using var answer = await http.SendAsync(request);
             return await answer.Content.ReadAsStringAsync();
         }
+    }
+
+    /// <summary>A few packed bytes could otherwise fill the memory.</summary>
+    [Theory]
+    [InlineData(1_000_000, false)]
+    [InlineData(4_000_000, true)]
+    public async Task A_report_that_unpacks_to_megabytes_is_refused(int blanks, bool isRefused)
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        var report = new BattleReportRequestApi { manualCommands = new string(' ', blanks) };
+        using var body = new ByteArrayContent(PackedData.Pack(Encoding.UTF8.GetBytes(report.ToJsonNonEncrypted64())));
+        body.Headers.ContentEncoding.Add(PackedData.Name);
+        using var answer = await http.PostAsync(
+            $"{server.Url}/BattleService/UpdateManualCommands?battleId={battle.BattleId}&accessToken={player.Token}",
+            body);
+        Assert.Equal(isRefused,
+            (await answer.Content.ReadAsStringAsync()).Contains("can't be read", StringComparison.Ordinal));
     }
 
     [Theory]

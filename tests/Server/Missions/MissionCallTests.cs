@@ -246,6 +246,14 @@ public sealed class MissionCallTests : IDisposable
         var crew = ToTheStation(player);
         var battle = BeginAdventure(player);
         Assert.NotEqual("", Order(player, battle, "99"));
+        var crowd = server.As(player, static ask => Enumerable.Range(0, AdventureBattle.MaxCrew + 1).Select(_ =>
+        {
+            var member = Crews.Add(ask, Designs.Find<CharacterDesign>(12)!);
+            member.RoomId = ask.Ship.QVMainRooms[0].RoomId;
+            ask.Save(member);
+            return $"{member.CharacterId}";
+        }).ToArray());
+        Assert.NotEqual("", Order(player, battle, crowd));
         // Nobody else's battle, nobody who stayed at home, and not without survivors.
         Assert.NotEqual("", End(Captain("two"), battle, crew, crew));
         var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
@@ -576,7 +584,7 @@ public sealed class MissionCallTests : IDisposable
         return Select(player, told.Battle!.BattleId, 22).Battle!.BattleId;
     }
 
-    private static string Order(TestPlayer player, int battle, string crew) =>
+    private static string Order(TestPlayer player, int battle, params string[] crew) =>
         player.Ask("/BattleService/UpdateManualCommands",
             call => call.With("battleId", battle).Json(Chosen(crew)).Token()).Message;
 
@@ -585,8 +593,11 @@ public sealed class MissionCallTests : IDisposable
             call => call.With("battleId", battle).With("clientOutcomeType", (int)OutcomeType.AttackerWon)
                 .With("clientEndFrame", 1).With("clientResultString", survivors).Json(Chosen(crew)).Token()).Message;
 
-    private static BattleReportRequestApi Chosen(string crew) =>
-        new() { manualCommands = $"<UserCommands><Commands><Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{crew}\" /></Commands></UserCommands>" };
+    private static BattleReportRequestApi Chosen(params string[] crew) => new()
+    {
+        manualCommands = $"<UserCommands><Commands>{string.Concat(crew.Select(static member =>
+            $"<Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{member}\" />"))}</Commands></UserCommands>"
+    };
 
     private static Told Create(TestPlayer player, int mission, int message = 0) =>
         player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>

@@ -56,16 +56,7 @@ public sealed class NextLoginTests
     /// <summary>The world is an hour old, so that a date which wasn't renewed shows.</summary>
     private static DateTime Furnish(TestServer server)
     {
-        var (player, friend, stranger) =
-            (server.Captain(Key), server.Captain("device-of-two"), server.Captain("device-of-three"));
-        foreach (var each in (TestPlayer[])[player, friend, stranger])
-            each.Ask("/TestService/Fly", ("captain", "Zero"));
-        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
-        server.As(player, ask =>
-        {
-            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
-            return true;
-        });
+        var player = RichWorld.Settle(server).Admiral;
         // The ship is another one, with more room, once the call has ended.
         server.As(player, static ask =>
         {

@@ -3,7 +3,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>Items in the store, and those that the drop ship sells.</summary>
+/// <summary>Items in the store, and those that the dropship sells.</summary>
 internal sealed partial class Wishes
 {
     private static readonly DailyRewardStatus[] Boxes =
@@ -83,7 +83,7 @@ internal sealed partial class Wishes
     private static int Happened(SituationDesign design) =>
         User.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0;
 
-    /// <summary>Buys the drop ship's boxes with money that is left over.</summary>
+    /// <summary>Buys the dropship's boxes with money that is left over.</summary>
     private IEnumerable<Offer> Cargo()
     {
         var today = SettingsManager.Instance.liveOps;

@@ -3,7 +3,7 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>The drop ship of this world, and its hold.</summary>
+/// <summary>The dropship of this world, and its hold.</summary>
 public static class DropShipSheet
 {
     private const int Wide = 568, High = 262, Floor = 22;

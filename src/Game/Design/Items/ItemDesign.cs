@@ -116,7 +116,7 @@ public partial class ItemDesign : QVObject
     public string RequirementString { get; set; } = "";
 
     /// <summary>
-    /// Merchants and the drop ship sell it until the player has this many; 0 sets no limit. Reward stores heed it only
+    /// Merchants and the dropship sell it until the player has this many; 0 sets no limit. Reward stores heed it only
     /// in offers with a limit of their own. In the day's limited offer it counts as in
     /// <see cref="RoomDesign.MaxCount"/>.
     /// </summary>

@@ -47,7 +47,7 @@ internal sealed record CurrencyInfo(CurrencyType Type, string Word, CurrencyInfo
             Rest.Amount) { Name = "Reward Points", Form = "{0} Reward Points", Picture = "Tour_Point_Icon" },
         new(CurrencyType.Score, "score",
             Rest.Amount) { Name = "Score", Form = "{0} Score", Picture = "TourPoint_Star_icon" },
-        new(CurrencyType.XP, "xp", Rest.Amount) { Name = "Xp", Form = "{0} Xp", Picture = "Training_XP_icon" },
+        new(CurrencyType.XP, "xp", Rest.Amount) { Name = "Xp", Form = "{0} XP", Picture = "Training_XP_icon" },
         new(CurrencyType.PassPoints, "passpoints",
             Rest.Amount) { Name = "Season Points", Form = "{0} Season Points", Picture = "BF_Point" },
         new(CurrencyType.Skin, "skin", Rest.Id) { Name = "Skin", Form = "{0} Skin" },

@@ -23,7 +23,10 @@ public partial class QVResourceGroup
 
     /// <summary>The name after a number, in the form that the player's language needs there.</summary>
     public string Counted(string number) =>
-        resourceId == 0 ? GetFormatString().Filled(number) : "{0} {1}".Filled(number, GetRewardName());
+        HasDesign ? "{0} {1}".Filled(number, GetRewardName()) : GetFormatString().Filled(number);
+
+    /// <summary>Whether a design names it. Gas and minerals have ids as well, but no names of their own.</summary>
+    public bool HasDesign => resourceId != 0 && CurrencyInfo.Of(resourceType).Follows == CurrencyInfo.Rest.Id;
 
     /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();

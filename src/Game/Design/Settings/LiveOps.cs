@@ -87,7 +87,7 @@ public partial class LiveOps : QVObject
     /// <summary>The prices for <see cref="CargoItems"/>, in the same order.</summary>
     public List<QVResourceGroup> CargoPrices => cargoPrices.Of(CargoPricesString, RewardText.Read)!;
 
-    /// <summary>The price of one of the drop ship's offers today; null if there is no such offer.</summary>
+    /// <summary>The price of one of the dropship's offers today; null if there is no such offer.</summary>
     public QVResourceGroup? PriceOf(DailyRewardStatus offer, QVShip? ship) => offer switch
     {
         DailyRewardStatus.CommonCrew =>

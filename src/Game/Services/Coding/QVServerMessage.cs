@@ -12,7 +12,7 @@ public class QVServerMessage(string message) : QVObject
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
     public const string Untrusted =
-        "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
+        "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy all of it.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
     public const string BrokenOnTheWay = "XML Parse Error. Please check your Internet connection.";
@@ -20,7 +20,7 @@ public class QVServerMessage(string message) : QVObject
     private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
     private const string Stopped = "The game's server on this computer has stopped. It will start again by itself.";
     private const string Silent =
-        "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
+        "This server isn't answering. Ask whoever runs it whether it is on, and for its current address.";
 
     public QVServerMessage() : this(Unknown) { }
 

@@ -50,7 +50,7 @@ internal static class ShipReadiness
         // The help comes first. The fight has no key: a hasty press would begin it. A notice without a question leads
         // on to the help however it is closed, and a question can be cancelled.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
-            "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
+            "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight anyway?".Translate())],
             choice =>
             {
                 if (choice == 0) help();

@@ -10,16 +10,16 @@ public sealed class BattleAdvice : BattlePart
 
     /// <summary>One hull point, in the hundredths that ships count in.</summary>
     private const int Point = 100;
-    private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
+    private const string UnusedPower = "You didn't use all your power: drag weapons up to give it to them.";
     public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
-    private const string NoAmmunition = "You ran out of ammunition: build more of it before the next battle.";
+    private const string NoAmmunition = "You ran out of ammunition: build more before the next battle.";
     private const string OldStock = "Your launcher fired Old Stock, which is weak: build missiles for it.";
-    private const string NoShield = "A shield room would have kept off the first hits.";
+    private const string NoShield = "A Shield Generator would have stopped the first hits.";
     private const string NoLauncher =
         "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
     private const string Larger =
-        "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
+        "That ship was far larger: upgrade yours, or look for another opponent before you attack.";
 
     private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
@@ -76,7 +76,7 @@ public sealed class BattleAdvice : BattlePart
             return "All your weapons were destroyed: send crew there to repair them, and put armor beside them.";
         if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room))
                 && WeaponCell.HasStock(room)))
-            return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
+            return "Your ship had other ammunition aboard: tap the weapon, then the ammunition that it should fire.";
         if (weapons.Exists(RanOut)) return NoAmmunition;
         return weapons.Exists(static room => WeaponCell.FiresOldStock(room) && !WasFull(room)) ? OldStock : null;
     }
@@ -105,7 +105,7 @@ public sealed class BattleAdvice : BattlePart
                 ? "Your hull was already damaged when the fight began. It will be whole again for the next attack."
                 : null;
         return Own.StartingHp < Own.MaxHp * HardlyHurt
-            ? "Your hull was already damaged when the fight began: have it mended before the next one."
+            ? "Your hull was already damaged when the fight began: repair it before the next one."
             : null;
     }
 

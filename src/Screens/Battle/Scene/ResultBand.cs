@@ -90,7 +90,7 @@ public sealed class ResultBand : Component
             rewards.OriginalMinerals, rewards.MineralCapacity);
         gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas,
             rewards.GasCapacity);
-        Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);
+        Add("icon.xp.large", "XP", rewards.XpGains + rewards.XpVipBonus);
         Add("icon.trophy.large", "Trophies", rewards.Trophies);
         Add("icon.supply.large", "Supplies", rewards.Battle.AttackerWinSupplyResult);
         Add("icon.star.large", "Stars", rewards.Battle.IsStarBattle ? rewards.Battle.AttackerWinScoreResult : 0);
@@ -156,7 +156,7 @@ public sealed class ResultBand : Component
         // Players in the first lessons haven't heard of memberships yet.
         membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
         membersText.Text =
-            (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Filled(QVResourceGroup.Listed(bonus));
+            (isMember ? "Members' bonus: {0}" : "Members would also get {0}").Filled(QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;
 
         QVResourceGroup Share(CurrencyType currency, SpoilColumn? shown) =>

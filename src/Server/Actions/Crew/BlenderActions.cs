@@ -13,7 +13,7 @@ internal static class BlenderActions
         if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
         if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity
                 || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most)
-            throw new Refusal("The blender is full.");
+            throw new Refusal("The Recycler is full.");
         Enum.TryParse<CrewSacrificePoints>(member.CharacterDesign?.Rarity.ToString(), out var points);
         room.CapacityUsed = Math.Min(Rooms.DesignOf(room).Capacity, room.CapacityUsed + (int)points);
         room.BlendedCrews = [.. room.BlendedCrews, member.CharacterId];
@@ -31,9 +31,9 @@ internal static class BlenderActions
         ask.Check(ask.Time, room.RoomId, design.ItemDesignId, Configuration.ChecksumKey);
         if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild)
                 || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0)
-            throw new Refusal("The blender can't make this.");
+            throw new Refusal("The Recycler can't make this.");
         if (quantity < 1 || (long)points * quantity > room.CapacityUsed)
-            throw new Refusal("The blender lacks DNA for that.");
+            throw new Refusal("The Recycler doesn't have enough DNA for that.");
         room.CapacityUsed -= (int)points * quantity;
         // Each mixture has space for new crew.
         room.BlendedCrews = [];
@@ -50,5 +50,5 @@ internal static class BlenderActions
     private static QVMainRoom Blender(Ask ask) =>
         Rooms.Named(ask) is { RoomType: RoomType.Recycling, IsNew: false } room
             ? room
-            : throw new Refusal("This room isn't a blender.");
+            : throw new Refusal("This room isn't a Recycler.");
 }

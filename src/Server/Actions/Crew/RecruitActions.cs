@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>New crew: drawn, hired from the drop ship, or made for missions.</summary>
+/// <summary>New crew: drawn, hired from the dropship, or made for missions.</summary>
 internal static class RecruitActions
 {
     [Action("/CharacterService/Draw")]
@@ -31,7 +31,7 @@ internal static class RecruitActions
         return reply;
     }
 
-    /// <summary>Hires a crew member from the drop ship, which brings two a day.</summary>
+    /// <summary>Hires a crew member from the dropship, which brings two a day.</summary>
     public static Reply HireDailyCrew(Ask ask, DailyRewardStatus kind, int designId)
     {
         var today = ask.World.Designs.Today(ask.Now);

@@ -65,11 +65,12 @@ internal static class TravelActions
             throw new Refusal("This mission isn't available.", ErrorCode.Warning);
         if (!ask.Player.CompletedMissionDesignIds.Contains(id))
         {
+            // Too little exploration locks the mission, too, but this says what is missing.
+            if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage)
+                throw new Refusal("This star system hasn't been explored far enough.", ErrorCode.Warning);
             if (!mission.IsAvailable || mission.IsLocked)
                 throw new Refusal("This mission isn't available.", ErrorCode.Warning);
             Voyages.CheckShipIsAt(ask, mission.StarSystemId);
-            if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage)
-                throw new Refusal("This star system hasn't been explored far enough.", ErrorCode.Warning);
             foreach (var reward in gift.RewardItems) ask.Give(reward);
             Missions.Complete(ask, gift);
         }

@@ -69,7 +69,7 @@ internal static class CombineActions
     private static List<QVMainItem> Take(Ask ask, int designId, int count, List<QVMainItem> chosen)
     {
         var pieces = chosen.FindAll(item => item.ItemDesignId == designId);
-        if (pieces.Count > 0 && pieces.Count != count) throw new Refusal("Choose as many as it takes.");
+        if (pieces.Count > 0 && pieces.Count != count) throw new Refusal("Choose as many as the recipe needs.");
         if (pieces.Count == 0)
             pieces = [.. ask.Ship.QVMainItems.Where(item => item.ItemDesignId == designId && item.Quantity > 0)
                 .OrderByDescending(static item => item.QuantityAvailable)];
@@ -86,7 +86,7 @@ internal static class CombineActions
             spent.Add(item);
             count -= taken;
         }
-        return count == 0 ? spent : throw new Refusal("You don't have everything it takes.");
+        return count == 0 ? spent : throw new Refusal("You don't have everything that the recipe needs.");
     }
 
     /// <returns>The number of modules that were replaced.</returns>

@@ -25,18 +25,18 @@ internal static class PageActions
     /// </summary>
     [Action("/", Open = true)]
     public static Reply NewVersion(Ask ask) => Page(ask, "There is a new version of Quorvane", ask.Translated(
-        "Ask whoever gave you the game, or runs this server, for version {0} or above. Your ship is kept here meanwhile.",
+        "Ask whoever gave you the game, or runs this server, for version {0} or above. Your ship will be kept here in the meantime.",
         ask.World.Designs.Settings.MinimumVersion));
 
     [Action("/eula", Open = true)]
     public static Reply Terms(Ask ask) => Page(ask, "Terms of the practice store",
-        "Membership lasts thirty days, the first one a week longer. It never renews itself and nobody is ever charged, whatever the panel in the game says of other stores.");
+        "Membership lasts thirty days, the first one a week longer. It never renews itself and nobody is ever charged, whatever the panel in the game says about other stores.");
 
     [Action("/privacypolicy", Open = true)]
     public static Reply Privacy(Ask ask) => Page(ask, "Privacy",
         "What you own, write and buy in the game, and your e-mail address if you register, is kept on this server until you delete your account. Old chat is deleted sooner.",
         "Players can read what you say to them or to everybody. Whoever runs this server can read everything but your password, and may keep copies. The game tells nobody else.",
-        "\"Delete Account\" in the settings deletes it. What others have stays: your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
+        "\"Delete Account\" in the settings deletes all of this, except what others keep: your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
 
     [Action("/skins/guide", Open = true)]
     public static Reply SkinGuide(Ask ask) => Page(ask, "Skins by captains",
@@ -66,7 +66,7 @@ internal static class PageActions
     [
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex).SelectMany(draw => About(ask, draw)),
-        "The first figures are for a level 1 ship. More people come to a larger one."
+        "The first figures are for a level 1 ship. Larger ships attract more kinds of crew."
     ]);
 
     /// <summary>The rates are those of a first draw. Each that brings no hero makes the next one better.</summary>
@@ -93,7 +93,7 @@ internal static class PageActions
         .. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
             .Select(design => ask.Translated("{0}: {1}", ask.Translated(design.ItemDesignName),
                 Listed(ask, design.Content.Select(prize => Counted(ask, prize))))),
-        "Each is as likely as the others."
+        "All prizes are equally likely."
     ]);
 
     private static CultureInfo Culture(Ask ask) => LocalizationManager.CultureOf(ask.Language);
@@ -104,9 +104,9 @@ internal static class PageActions
     private static string Counted(Ask ask, QVResourceGroup goods)
     {
         var number = goods.quantity.ToString("#,0", Culture(ask));
-        return goods.resourceId == 0
-            ? ask.Translated(goods.GetFormatString(), number)
-            : ask.Translated("{0} {1}", number, ask.Translated(goods.GetRewardName()));
+        return goods.HasDesign
+            ? ask.Translated("{0} {1}", number, ask.Translated(goods.GetRewardName()))
+            : ask.Translated(goods.GetFormatString(), number);
     }
 
     private static Reply Page(Ask ask, string title, params string[] paragraphs) =>

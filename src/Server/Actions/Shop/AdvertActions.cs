@@ -31,7 +31,7 @@ internal static class AdvertActions
         var (today, reply) = (AdvertDay.Of(ask), new Reply());
         if (today.Intention == RewardVideoIntention.None) return reply;
         if (ask.Now < today.StartDate.AddSeconds(Length))
-            throw new Refusal("This advert isn't over yet.", ErrorCode.Warning);
+            throw new Refusal("This ad isn't over yet.", ErrorCode.Warning);
         var intention = today.Intention;
         today.Intention = RewardVideoIntention.None;
         Adverts.Grant(ask, today, intention, today.Argument, reply);

@@ -50,11 +50,13 @@ public class TextTests
         Assert.Equal((at, length), (text.Find(typed, out var found), found));
 
     [Theory]
-    [InlineData("de-DE", "5 December 2026", "December 2026")]
+    [InlineData("en-US", "5 December 2026", "December 2026")]
+    [InlineData("pl-PL", "5 grudnia 2026", "December 2026")]
+    [InlineData("th-TH", "5 ธันวาคม ค.ศ. 2026", "December 2026")]
     [InlineData("ja-JP", "2026年12月5日", "2026年12月")]
     [InlineData("zh-CN", "2026年12月5日", "2026年12月")]
     [InlineData("ko-KR", "2026년 12월 5일", "2026년 12월")]
-    public void Dates_begin_with_the_year_where_that_is_usual(string culture, string day, string month)
+    public void Dates_are_written_as_is_usual_in_the_language(string culture, string day, string month)
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(culture);
