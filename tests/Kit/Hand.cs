@@ -6,17 +6,21 @@ namespace Quorvane.Kit;
 /// <summary>Plays the mouse and the keyboard of a test game, a frame at a time.</summary>
 public sealed class Hand
 {
-    private readonly TestGame game;
+    private readonly HeadlessWindow window;
+    private readonly Action playFrame;
     private readonly List<Key> pressed = [];
     private readonly List<Key> released = [];
     private readonly HashSet<Key> held = [];
     private string typed = "";
     private float wheel;
 
-    public Hand(TestGame game)
+    public Hand(TestGame game) : this(game.Window, () => game.Frame()) { }
+
+    public Hand(HeadlessWindow window, Action playFrame)
     {
-        this.game = game;
-        game.Window.Input = frame =>
+        this.window = window;
+        this.playFrame = playFrame;
+        window.Input = frame =>
         {
             frame.Pointer = At;
             frame.PointerPresent = true;
@@ -52,22 +56,22 @@ public sealed class Hand
     public void MoveTo(Vector2 at)
     {
         At = at;
-        game.Frame();
+        playFrame();
     }
 
     public void Press(Vector2 at)
     {
-        Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < game.Window.Width && at.Y < game.Window.Height,
+        Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < window.Width && at.Y < window.Height,
             $"No player can click {at}: it is outside the window.");
         MoveTo(at);
         IsDown = true;
-        game.Frame();
+        playFrame();
     }
 
     public void Release()
     {
         IsDown = false;
-        game.Frame();
+        playFrame();
     }
 
     /// <summary>Lets the button go, and moves on within the same frame.</summary>
@@ -96,20 +100,20 @@ public sealed class Hand
     {
         At = at;
         wheel = notches;
-        game.Frame();
+        playFrame();
     }
 
     public void Type(string text)
     {
         typed = text;
-        game.Frame();
+        playFrame();
     }
 
     public void Key(Key key, bool keep = false)
     {
         pressed.Add(key);
         held.Add(key);
-        game.Frame();
+        playFrame();
         if (!keep) Let(key);
     }
 
@@ -118,6 +122,6 @@ public sealed class Hand
     {
         held.Remove(key);
         released.Add(key);
-        game.Frame();
+        playFrame();
     }
 }

@@ -21,6 +21,12 @@ public abstract class ItemScenario : Scenario
     internal static QVMainItem Hold(int design, int count)
     {
         var ship = ShipManager.Instance.PlayerShip!;
+        // A second stack of the same ammunition would be taken for a mistake, and repaired.
+        if (ship.GetItemByItemDesignId(design) is QVMainItem { ItemDesign.IsAmmo: true } stack)
+        {
+            stack.Quantity = count;
+            return stack;
+        }
         var item = new QVMainItem
         {
             ItemId = 5_000_000 + design, ItemDesignId = design, ShipId = ship.ShipId, Quantity = count
@@ -89,6 +95,7 @@ public sealed class ItemRecipe : ItemScenario
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
+        Hold(Design, count: 9);
         Hold(SampleItems.Circuit, count: 4);
         panel.upgradePanel.ShowUpgradePanel();
         panel.upgradePanel.UpgradeSelectionSet(0);
@@ -103,7 +110,7 @@ public sealed class ItemPieces : ItemScenario
     protected override void Then(ItemOptionsMenuPanel panel)
     {
         var ship = ShipManager.Instance.PlayerShip!;
-        foreach (var id in Enumerable.Range(6_000_000, 5))
+        foreach (var id in Enumerable.Range(6_000_000, 12))
             ship.AddItemToShip(new QVMainItem
             {
                 ItemId = id, ItemDesignId = Design, ShipId = ship.ShipId, Quantity = 1,
@@ -137,7 +144,7 @@ public sealed class ItemRepaired : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(SampleItems.TornSandbags, count: 3);
+        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(SampleItems.TornSandbags, count: 5);
         MenuPanelController.OpenMenuPanel("RepairMenuPanel", canvas)!.Get<RepairMenuPanel>()!.AddAmount(2);
     }
 }

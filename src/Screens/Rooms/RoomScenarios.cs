@@ -45,7 +45,7 @@ public sealed class RoomUpgradesShown : Scenario
 
 public sealed class RoomExplained : Scenario
 {
-    private const int Laser = 6;
+    internal const int Laser = 6;
 
     public override void Open(SceneObject canvas)
     {
@@ -54,14 +54,24 @@ public sealed class RoomExplained : Scenario
     }
 }
 
+/// <summary>A weapon whose turn in battle the player can choose.</summary>
 public sealed class RoomMenuShown : Scenario
 {
     public override void Open(SceneObject canvas)
     {
+        Designs.Current.Add<QVResearch>(find: static _ => null, all: static () => Designs.All<ResearchDesign>()
+            .Where(static design => design.ResearchDesignType == ResearchDesignType.RoomPriority)
+            .Select(static design => new QVResearch
+            {
+                ResearchDesignId = design.ResearchDesignId, ResearchState = ResearchState.Completed
+            }));
+        Open(canvas, new QVMainRoom { RoomId = 9999, RoomDesignId = RoomExplained.Laser });
+    }
+
+    internal static RoomMenuPanel Open(SceneObject canvas, QVRoom room)
+    {
         var ship = new SceneObject("Ship", canvas).Add<ShipMainEntity>();
         ship.QVShip = ShipManager.Instance.PlayerShip!;
-        var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!)
-            || RoomUpgrades.Of(room.RoomDesign!).Any());
         var entity = new SceneObject("Room", ship.Object).Add<RoomMainEntity>();
         entity.Room = room;
         entity.shipEntity = ship;
@@ -69,6 +79,7 @@ public sealed class RoomMenuShown : Scenario
         panel.selectedRoomEntity = entity;
         panel.Object.Active = true;
         panel.ShowMenu();
+        return panel;
     }
 }
 
@@ -79,9 +90,7 @@ public sealed class ShopShown : Scenario
 
 public sealed class RoomSkinsShown : Scenario
 {
-    public override void Open(SceneObject canvas)
-    {
-        new RoomMenuShown().Open(canvas);
-        World.Current.Find<RoomMenuPanel>()!.OpenSkinsPanel();
-    }
+    public override void Open(SceneObject canvas) =>
+        RoomMenuShown.Open(canvas, ShipManager.Instance.PlayerShip!.Rooms.First(static room =>
+            RoomUpgrades.Of(room.RoomDesign!).Any())).OpenSkinsPanel();
 }

@@ -108,11 +108,14 @@ public sealed class AboardTests
         foreach (var captain in members.Where(static member =>
                 member.AllianceMembership == AllianceMembership.Candidate))
             Wait(done => fleets.ApproveMember(captain.Id, error => done(error?.Message)));
-        Wait(done => fleets.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir,
-            error => done(error?.Message)));
         Wait(done => fleets.DonateVorazirToAlliance(100, error => done(error?.Message)));
-
-        AllianceStationMenuPanel.Visit();
+        MenuPanelController.Open<AllianceStationMenuPanel>();
+        game.Settle();
+        game.Click(World.Current.Find<AllianceStationMenuPanel>()!.nameTextField.Object);
+        game.Type("Tea Time");
+        game.Click("Build");
+        game.Click("Yes");
+        game.Click("Ok");
         game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.ActiveInScene: true });
         game.Game.Frames(100);
         Assert.False(World.Current.Find<StarbasePanel>()!.editButton.IsRunning);
@@ -142,13 +145,16 @@ public sealed class AboardTests
         const int Owned = 50_000;
         using var game = new HomeGame();
         game.Ask("/TestService/Fleet?rank=Major");
-        game.Give($"vorazir:{Owned - UserManager.Vorazir}");
+        game.Give($"vorazir:{Owned + 2 - UserManager.Vorazir}");
         AllianceStationMenuPanel.Visit();
         game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
         game.Game.Frames(100);
         game.Click("Donate");
         var panel = World.Current.Find<StarbasePanel>()!;
         var buttons = panel.donateQuantitySlider.Object.Parent!.GetAll<Button>();
+        for (var i = 0; i < 2; i++) game.Click(buttons[1].Object);
+        game.Click(panel.donateItemConfirmButton.Object);
+        Assert.Equal(("2", Owned), (panel.vorazirText.Text, UserManager.Vorazir));
         foreach (var (wanted, given, less, more) in ((int, int, int, int)[])
         [
             (40, 40, 39, 41), (1000, 1000, 999, 1500), (3210, 3000, 2500, 3500), (Owned, Owned, Owned - 500, Owned)

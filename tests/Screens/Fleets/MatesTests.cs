@@ -29,16 +29,26 @@ public sealed class MatesTests : IDisposable
         using (ada.Turn())
         {
             ada.Give("vorazir:50|item:60x10");
-            AllianceManager.Instance.DonateVorazirToAlliance(40, static failure => Assert.Null(failure?.Message));
-            AllianceManager.Instance.DonateItemsToAlliance(
-                ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!.ItemId, 10,
-                static failure => Assert.Null(failure?.Message));
+            AllianceMenuPanel.Open(AllianceManager.Instance.PlayerQvAlliance!);
             ada.Settle();
+            Donate(3);
+            MenuPanelController.CloseAllMenuPanels();
+            ada.Click("Items");
+            ada.Click(ada.Hud.dictEquipmentInventory[
+                ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!.ItemId].Object);
+            Donate(2);
         }
         using (brann.Turn())
         {
             brann.HearNews();
-            Assert.Equal(("40", "200"), (Panel.vorazirText.Text, Panel.supplyText.Text));
+            Assert.Equal(("3", "40"), (Panel.vorazirText.Text, Panel.supplyText.Text));
+        }
+
+        void Donate(int amount)
+        {
+            ada.Click("Donate");
+            for (var i = 0; i < amount; i++) ada.Click("more");
+            ada.Click(World.Current.Find<DonationMenuPanel>()!.confirmButton.Object);
         }
     }
 

@@ -177,7 +177,7 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Settle();
             AllianceMenuPanel.Open(fleet);
             brann.Settle();
-            MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.LeaveAlliance();
+            brann.Click("icon.run");
             Assert.Equal("Do you want to withdraw your application?", Question());
             return Me.Id;
         });
@@ -190,6 +190,14 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Click("No");
             Assert.Equal(1, TaskManager.GetAllObjectiveTasks().Find(static task =>
                 task.TaskDesign is { IsAllianceTask: true, ObjectiveType: ObjectiveType.DonateCrew })?.Progress);
+
+            brann.Click("icon.run");
+            // There are seconds to think.
+            brann.Game.Frames(200);
+            brann.Click("Yes");
+            Assert.Null(Fleets.PlayerQvAlliance);
+            brann.ComeBackAfter(TimeSpan.Zero);
+            Assert.Equal((0, AllianceMembership.None), (Me.AllianceId, Me.AllianceMembership));
         });
 
         static string Question() => World.Current.Find<OptionPanel>()!.content.Text;
@@ -203,18 +211,19 @@ public sealed class TwoInAFleetTests : IDisposable
         MenuPanelController.Open<AllianceCouncilMenuPanel>();
         ada.Settle();
         var office = MenuPanelController.GetOpenMenuPanelOfType<AllianceCouncilMenuPanel>()!;
-        office.OpenCreateAlliancePanel();
-        office.SetNewBadge(Designs.Find<SpriteDesign>(SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0])!);
-        office.nameField.Text = "The Rope Dancers";
+        ada.Click("Create");
+        ada.Click("icon.plus");
+        ada.Click(World.Current.FindAll<BadgeItem>()[0].Object);
+        ada.Click(office.nameField.Object);
+        ada.Type("The Rope Dancers");
         // Back from another look at the badges.
-        office.ChangeAllianceBadge();
+        ada.Click("icon.pencil");
         ada.Hand.Key(Key.Escape);
         ada.Settle();
         Assert.Equal((true, "The Rope Dancers"), (office.createPanel.Active, office.nameField.Text));
         ada.Server.Trouble = static path =>
             path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
-        office.ConfirmAllianceCreation();
-        ada.Settle();
+        ada.Click(office.confirmButton.Object);
         ada.Server.Trouble = static _ => null;
         ada.Click("Ok");
         ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
@@ -331,10 +340,9 @@ public sealed class TwoInAFleetTests : IDisposable
             AllianceMenuPanel.Open(fleet);
             ada.Settle();
             Menu().OpenEditAlliance();
-            Menu().ChangeAllianceType();
+            ada.Click("Public");
             (Menu().minTrophyField.Text, Menu().minScoreField.Text) = ("30", "500");
-            Menu().ConfirmEdit();
-            ada.Settle();
+            ada.Click("Update");
             var told = World.Current.Find<AlertPanel>()!;
             Assert.Equal(("Maximum Reached", "Min Score For Reward: 35"), (told.title.Text, told.message.Text));
             Fleets.DonateVorazirToAlliance(50, Fine);
@@ -342,14 +350,21 @@ public sealed class TwoInAFleetTests : IDisposable
         On(brann, () =>
         {
             Menu().descriptionField.Text = "Mind the gap.";
-            Menu().ConfirmEdit();
-            brann.Settle();
+            brann.Click("Update");
             var own = Fleets.PlayerQvAlliance!;
             Assert.Equal((true, 30, "Mind the gap.", 50),
                 (own.RequiresApproval, own.MinTrophyRequired, own.AllianceDescription, own.Credits));
             Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((true, 30, "Mind the gap."),
                 (now!.RequiresApproval, now.MinTrophyRequired, now.AllianceDescription)));
         });
+        On(ada, () =>
+        {
+            ada.Click("Ok");
+            Press(ada, member, static menu => menu.founderButton);
+            ada.Game.Frames(200);
+            ada.Click("Yes");
+        });
+        On(brann, static () => Assert.Equal(AllianceMembership.FleetAdmiral, Me.AllianceMembership));
     }
 
     [Fact]

@@ -488,7 +488,7 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal)
             ? new Trouble(Instead: "<CharacterService errorMessage=\"Not now.\" />")
             : null;
-        World.Current.Find<CrewDisplaySceneController>()!.FireCrew();
+        game.Hand.Click(World.Current.Find<CrewDisplaySceneController>()!.fireCrewButton.Object);
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);
         game.Game.Until(static () => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen()

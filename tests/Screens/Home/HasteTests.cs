@@ -93,8 +93,8 @@ public sealed partial class HasteTests : IDisposable
     {
         Fly("Neeva", "mineral:2000");
         var laboratory = Open<ResearchMenuPanel>(panel => panel.selectedRoom = game.Room(RoomType.Research).Object);
-        laboratory.BuyResearch();
         game.Settle();
+        game.Click(laboratory.researchMenuBuyButton.Object);
         return new Work(static () => ResearchManager.GetCurrentResearch(false)?.ResearchTimeRemaining ?? 0,
             laboratory.BuyResearch);
     }

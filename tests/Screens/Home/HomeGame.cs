@@ -276,7 +276,9 @@ public sealed class HomeGame : IDisposable
         return Eye.focusCamera.ToScreen(point);
     }
 
-    /// <summary>Clicks what is shown with this text, or the object of this name, and lets the answer come.</summary>
+    /// <summary>
+    /// Clicks what is shown with this text, the object of this name or this icon, and lets the answer come.
+    /// </summary>
     public void Click(string text)
     {
         for (var i = 0; i < 300 && Find(text) == null; i++)
@@ -387,7 +389,9 @@ public sealed class HomeGame : IDisposable
         return World.Current.FindAll<Label>()
             .LastOrDefault(label => label.IsRunning && label.Text == text && IsSeen(label.Object))?.Object
             ?? World.Current.FindAll<Pressable>().LastOrDefault(button => button.IsRunning && button.Object.Name == text
-                && IsSeen(button.Object))?.Object;
+                && IsSeen(button.Object))?.Object
+            ?? World.Current.FindAll<Image>().LastOrDefault(icon => icon.IsRunning && icon.Sprite?.Name == text
+                && IsSeen(icon.Object))?.Object;
     }
 
     public RoomEntity Room(RoomType type) =>

@@ -84,16 +84,19 @@ public sealed class IntroTests
         Assert.Equal(5, intro.currentStory);
     }
 
-    [Fact]
-    public void A_player_who_wants_a_taken_name_is_offered_another()
+    /// <summary>In a question if Enter came first, otherwise on the button.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_player_who_wants_a_taken_name_is_offered_another(bool isHasty)
     {
         using var game = new HomeGame(intro: true);
         var naming = AskForName(game);
-        naming.playerNameInputField.Text = "Rusk";
-        naming.ConfirmName();
+        game.Hand.Type("Rusk");
+        if (isHasty) game.Hand.Key(Key.Return);
         game.Game.Until(() => naming.playerNameInputField.Text != "Rusk");
         game.Game.Frames(60);
-        game.Click("Yes");
+        if (isHasty) game.Click("Yes");
+        else game.Click(naming.confirmPlayerNameButton.Object);
         game.Game.Until(() => naming.inputNameValidated);
         Assert.StartsWith("Rusk", UserManager.Instance.user.Name);
     }

@@ -125,7 +125,9 @@ public sealed class ResourceMenuTests
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, 1, stored: 0, stacks: 0));
         game.Room(RoomType.Cannon).Room!.CapacityUsed = 4;
         ShipManager.Instance.PlayerShip!.TotalGas = 0;
-        MenuPanelController.Open<RearmMenuPanel>(static panel => panel.Rearm(AmmoCategory.Charge));
+        MenuPanelController.Open<RearmMenuPanel>();
+        game.Settle();
+        game.Click(World.Current.Find<RearmMenuPanel>()!.rearmTypePanels[0].rearmTypeRearmButton.Object);
         var question = World.Current.Find<OptionPanel>()?.content.Text;
         Assert.StartsWith("Acquire 30 Resources using", question, StringComparison.Ordinal);
     }

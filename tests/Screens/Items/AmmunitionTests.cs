@@ -42,7 +42,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal(("11x1", 1000 - 2 * 5 - 12), (Room.ManufactureString, Ship.TotalGas));
         game.BothCountTheSame();
 
-        panel.RushCraftingQueue();
+        game.Click(panel.ammoCraftingMenuRushButton.Object);
         game.Settle();
         Assert.Equal((2, 1, ""), (Stock(Seeker), Stock(Pulse), Room.ManufactureString));
         game.BothCountTheSame();
@@ -244,7 +244,7 @@ public sealed class AmmunitionTests : IDisposable
     [Fact]
     public void Gas_that_is_missing_for_a_rearm_can_be_bought()
     {
-        FlyUnarmed("gas:200|vorazir:50");
+        FlyUnarmed("gas:200|vorazir:50|research:15");
         game.Hud.StartRoomUpgrade(game.Room(RoomType.Training), null,
             RoomUpgrades.Of(game.Room(RoomType.Training).RoomDesign!).First(), null, null);
         game.Settle();
@@ -254,7 +254,7 @@ public sealed class AmmunitionTests : IDisposable
         panel.quantityPanel.quantitySlider.Value = 6;
         panel.ConfirmTargetRearmQuantity();
         game.Settle();
-        panel.RearmRoom();
+        game.Click("Rearm");
         game.Click("Yes");
         game.Click("1");
         Assert.Equal(("11x6", 0), (Room.ManufactureString, Ship.TotalGas));
@@ -273,7 +273,7 @@ public sealed class AmmunitionTests : IDisposable
         var panel = World.Current.Find<AmmoEjectionMenuPanel>()!;
         panel.discardSlider.Value = 0;
         Assert.False(panel.confirmButton.Interactable);
-        panel.AddAmount(2);
+        foreach (var icon in (string[])["plus", "plus", "plus", "minus"]) game.Click("icon." + icon);
         game.Click("Discard");
         // The room doesn't want them back.
         Assert.Equal((false, 1, "10x1"),

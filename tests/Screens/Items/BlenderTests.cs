@@ -16,14 +16,13 @@ public sealed class BlenderTests : IDisposable
     {
         game.Give($"room:{Recycler}|character:{Engineer}");
         var panel = Open();
-        panel.BlendCrew();
+        game.Click(panel.blendButton.Object);
         game.Click("Yes");
         Assert.Equal((20, 1, false), (Room.CapacityUsed, Room.BlendedCrews.Count, panel.blendButton.Interactable));
 
         panel.CreateBlenderItem(Design(Cap));
-        panel.AddPurchaseAmount(5);     // there is DNA for two
-        panel.YesButtonClicked();
-        game.Settle();
+        for (var i = 0; i < 3; i++) game.Click("more");     // there is DNA for two
+        game.Click("Yes");
         Check();
         Assert.Equal("2(2)", EquipmentInventoryItem.CountOf(Caps));
         Assert.True(game.Hud.dictEquipmentInventory.ContainsKey(Caps.ItemId));
@@ -42,7 +41,7 @@ public sealed class BlenderTests : IDisposable
         panel.CreateBlenderItem(Design(Jacket));
         game.Game.Frames(2);
         Assert.Equal((3f, true), (panel.purchaseSlider.Max, panel.purchasePanelYesButton.Interactable));
-        panel.AddPurchaseAmount(1);
+        foreach (var button in (string[])["more", "more", "less"]) game.Click(button);
         Assert.Contains("<color=yellow>80</color>", panel.purchasePanelInfoText.Text, StringComparison.Ordinal);
 
         // Choosing another item starts afresh: with one, and with its own pause.

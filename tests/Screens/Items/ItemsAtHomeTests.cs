@@ -73,7 +73,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene"
             && CrateRewardSceneController.Instance.OrNull() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
         var scene = CrateRewardSceneController.Instance!;
-        scene.OpenCrate();
+        game.Hand.Click(scene.openCrateButton.Object);
         game.Game.Until(() => scene.buttonsPanel.Object.Active, 30, 1 / 64.0);
         Assert.Equal(1, Stack(SupplyCrate).Quantity);
         scene.Return();
@@ -91,16 +91,26 @@ public sealed class ItemsAtHomeTests : IDisposable
         options.upgradePanel.ShowUpgradePanel();
         options.upgradePanel.UpgradeSelectionSet(0);
         game.Game.Frames(30);
-        options.upgradePanel.upgradeSlider.Value = 2;
-        options.upgradePanel.CombineItems();
-        game.Game.Until(static () => !SimpleManager.IsAsking);
-        game.Game.Frames(10);
+        game.Click("more");
+        game.Click("Combine");
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
         options.upgradePanel.ReturnToUpgradeSelectionPanel();
         options.upgradePanel.CloseUpgradeSelectionPanel();
         Assert.Equal("Gift", options.giftButtonText.Text);
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+    }
+
+    [Fact]
+    public void As_many_as_the_player_chooses_are_recycled()
+    {
+        Give($"item:{Armour}x4|research:156");
+        Options(Armour);
+        foreach (var button in (string[])["Recycle", "icon.plus", "icon.plus", "icon.minus", "Recycle"])
+            game.Click(button);
+        Assert.Equal((2, 2 * Stack(Armour).ItemDesign!.StardustValue),
+            (Stack(Armour).Quantity, Stack(ItemDesign.Stardust).Quantity));
+        game.BothCountTheSame();
     }
 
     [Theory]
@@ -127,8 +137,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         options.upgradePanel.UpgradeSelectionSet(0);
         game.Settle();
         foreach (var piece in World.Current.FindAll<UpgradeIngredientSelection>()) game.Hand.Click(piece.Object);
-        options.upgradePanel.CombineItems();
-        game.Settle();
+        game.Click("Combine");
         var made = Assert.IsType<BPItemInfoPanel>(MenuPanelController.GetVisibleMenuPanel());
         Assert.StartsWith(Stack(Gauntlet).BonusEnhancementType.ToShortString() + " +", made.txtBonusValue.Text,
             StringComparison.Ordinal);
@@ -165,16 +174,14 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Fact]
     public void Experience_from_a_book_is_shown_and_stays()
     {
-        Give($"item:{Diary}x2");
-        var options = Options(Diary);
-        options.useItemPanel.ShowUseItemPanel();
-        options.useItemPanel.UseItem();
-        game.Settle();
+        Give($"item:{Diary}x5");
+        Options(Diary);
+        foreach (var button in (string[])["Use", "more", "more", "more", "less", "Use"]) game.Click(button);
         game.Game.Frames(150);
-        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "+100");
-        Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "+300");
+        Assert.Equal((2, 300), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
         Restart();
-        Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
+        Assert.Equal((2, 300), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
     }
 
     [Fact]
@@ -182,13 +189,17 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{NamePlate}x2");
         var options = Options(NamePlate);
-        options.renamePanel.ShowRenamePanel();
-        var member = RenameSection.selectedRenameCharacterEntity!.Character;
-        options.renamePanel.renameInputField.Text = "Ola";
-        options.renamePanel.ConfirmRename();
-        game.Settle();
-        Assert.Equal(("Ola", 1, false),
-            (member.CharacterName, Stack(NamePlate).Quantity, AlertController.IsAnyAlertOpen));
+        game.Click("Use");
+        var member = RenameSection.selectedRenameCharacterEntity!.Character.CharacterId;
+        options.renamePanel.renameInputField.Text = "";
+        game.Click(options.renamePanel.renameInputField.Object);
+        game.Type("Ola");
+        game.Click("Rename");
+        Assert.Equal(("Ola", 1, false), (Name(), Stack(NamePlate).Quantity, AlertController.IsAnyAlertOpen));
+        Restart();
+        Assert.Equal(("Ola", 1), (Name(), Stack(NamePlate).Quantity));
+
+        string Name() => ShipManager.Instance.PlayerShip!.GetCharacterbyCharacterId(member)!.CharacterName;
     }
 
     [Fact]
@@ -233,8 +244,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         if (isLost)
             game.Server.Trouble = static path =>
                 path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
-        Repair().ConfirmRepair();
-        game.Settle();
+        game.Click(Repair().confirmButton.Object);
         if (isLost)
         {
             game.Click("Ok");
@@ -279,8 +289,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         Options(OreVoucher).activation.ShowActivatePanel();
         game.Click("Yes");
         CloseAlerts();
-        Repair().ConfirmRepair();
-        game.Settle();
+        game.Click(Repair().confirmButton.Object);
         Assert.Equal((1, 1, minerals, credits), (Stack(OreVoucher).Quantity, Stack(TornSandbags).Quantity,
             ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir));
     }
@@ -316,9 +325,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         var room = game.Room(RoomType.Laser).Room!;
         Assert.True(room.ConstructionTimeRemaining > 0);
         var options = Options(Whistle);
-        options.activation.ShowActivatePanel();
-        options.useItemPanel.UseItem();
-        game.Settle();
+        for (var i = 0; i < 2; i++) game.Click("Use");
         CloseAlerts();
         game.Game.Frames(120);
         Assert.Equal((RoomStatus.Normal, 1, false), (room.RoomStatus, Stack(Whistle).Quantity, options.IsAlive()));

@@ -13,11 +13,11 @@ public sealed class LaboratoryTests
         home.Give("mineral:2000");
         MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = home.Room(RoomType.Research).Object);
         var laboratory = MenuPanelController.GetOpenMenuPanelOfType<ResearchMenuPanel>()!;
-        laboratory.BuyResearch();
         home.Settle();
+        home.Click(laboratory.researchMenuBuyButton.Object);
         home.Server.Trouble = static path => path.EndsWith("/SpeedUpResearchUsingBoostGauge", StringComparison.Ordinal)
             ? new Trouble(Instead: "<SpeedUpResearchUsingBoostGauge errorMessage=\"Not now.\" />") : null;
-        laboratory.BuyResearch();
+        home.Hand.Click(laboratory.researchMenuBuyButton.Object);
         World.Current.Find<OptionPanel>()!.HideOptionPanel(0);
         laboratory.Object.Destroy();
         home.Settle();

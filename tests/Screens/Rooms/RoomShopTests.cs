@@ -14,7 +14,7 @@ public sealed class RoomShopTests : IDisposable
     public void With_too_much_under_construction_the_player_can_finish_one_room_and_go_on()
     {
         var (reactor, shop) = BeginTwoAndAskForMore("gas:600|vorazir:50");
-        shop.BuyRoom();
+        game.Click(shop.roomsSubMenuBuyButton.Object);
         game.Click("Yes");      // finish the one
         game.Click("2");        // buy the minerals for the other
         Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
@@ -86,11 +86,23 @@ public sealed class RoomShopTests : IDisposable
             MenuPanelController.CreateMenuPanel(nameof(RoomMenuPanel), game.Home.GetMenuPanel())!.Get<RoomMenuPanel>()!;
         (menu.Object.Active, menu.selectedRoomEntity) = (true, quarters);
         menu.ShowMenu();
-        menu.UpgradeRoom();
         game.Settle();
-        World.Current.Find<RoomShopMenuPanel>()!.BuyRoom();
-        game.Settle();
+        game.Click(menu.roomMenuUpgradeRoomButton.Object);
+        game.Click(World.Current.Find<RoomShopMenuPanel>()!.roomsSubMenuBuyButton.Object);
         Assert.Equal((RoomStatus.Upgrading, RoomStatus.Normal), (quarters.Room!.RoomStatus, shield.Room!.RoomStatus));
+    }
+
+    [Fact]
+    public void A_rooms_turn_in_battle_is_kept()
+    {
+        game.Give("research:14");
+        game.Hud.selectedObject = game.Room(RoomType.Shield).Object;
+        game.Hud.OpenRoomProfileMenu();
+        foreach (var icon in (string[])["plus", "plus", "plus", "minus"]) game.Click("icon." + icon);
+        World.Current.Find<RoomMenuPanel>()!.HandleClose();
+        game.Settle();
+        game.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal(3, game.Room(RoomType.Shield).Room!.Priority);
     }
 
     /// <summary>No more can be built at a time, and the shop is open for a third.</summary>

@@ -20,10 +20,10 @@ public sealed class TournamentRewardTests : IDisposable
             new QVMessage { MessageId = 3, MessageType = MessageType.Mission, Argument = "987654" }, isPusher: false);
         var scene = Open();
         Assert.Equal(("Continue", false), (scene.actionText.Text, scene.rankText.Object.Active));
-        scene.CollectRewardsPressed();
+        game.Hand.Click(scene.returnButton.Object);
         Assert.Equal(("Collect", "#5"), (scene.actionText.Text, scene.rankText.Text));
         game.Game.Until(() => scene.rewards.Children.Count == 2, 5, 1 / 64.0);
-        scene.CollectRewardsPressed();
+        game.Hand.Click(scene.returnButton.Object);
         game.Game.Until(static () => Scenes.Current.ActiveName == HomeScene.Name, 30, 1 / 64.0);
         Assert.Empty(MessageManager.Instance.importantMessageDict);
         Assert.Empty(MessageManager.Instance.inboxMessageDict);

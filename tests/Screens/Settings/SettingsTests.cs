@@ -15,6 +15,22 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => home.Dispose();
 
     [Fact]
+    public void An_account_is_deleted_once_its_code_has_been_typed()
+    {
+        var id = UserManager.Instance.user.Id;
+        Open(General);
+        home.Click("Delete Account");
+        home.Type(World.Current.Find<OptionPanel>()!.giantText.Text);
+        home.Click("Yes");
+        home.Click("Ok");
+        home.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        home.ArriveAtHome();
+        Assert.NotEqual(id, UserManager.Instance.user.Id);
+        Assert.Contains("errorMessage=", home.Ask($"/ShipService/GetShipByUserId?userId={id}"),
+            StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void An_unconfirmed_change_to_the_window_is_undone()
     {
         var panel = Open(Performance);

@@ -47,7 +47,7 @@ public sealed class PaintTests : IDisposable
             : null;
         panel.ToggleShipExterior();
         game.Game.Until(() => panel.saveButton.Interactable);
-        panel.SaveButtonPress();
+        game.Hand.Click(panel.saveButton.Object);
         game.Game.Until(static () => AlertController.IsAnyAlertOpen && !SimpleManager.IsAsking);
         game.Game.Until(() => panel.saveButton.Interactable);
         Assert.Equal((true, 1), (panel.IsAlive(), panel.stickerControls.Alpha));
@@ -55,7 +55,7 @@ public sealed class PaintTests : IDisposable
 
         game.Server.Trouble = static _ => null;
         AlertController.HideAlert();
-        panel.SaveButtonPress();
+        game.Hand.Click(panel.saveButton.Object);
         game.Game.Until(() => !panel.IsAlive());
         Assert.Equal(Frost, Ship.SkinItemDesignId);
     }
@@ -126,7 +126,7 @@ public sealed class PaintTests : IDisposable
     {
         panel.hueBar.Value = hue;
         panel.hueBar.Changed.Raise();
-        panel.SwitchSkinIcon(1);
+        game.Click("icon.right");
         game.Hand.Click(panel.stickerList.Children[0]);
         game.Game.Frames(5);
     }

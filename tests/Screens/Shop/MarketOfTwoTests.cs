@@ -127,8 +127,7 @@ public sealed class MarketOfTwoTests : IDisposable
         Sell(anna, Bar, 30);
         ben.Game.Until(static () => Cell(30) != null);
         UserManager.Vorazir = 5;
-        Cell(30)!.BuyButtonPressed();
-        ben.Settle();
+        ben.Click(Cell(30)!.marketBuyButton.Object);
         ben.Click("30");
         Assert.Equal("Not enough Vorazir", World.Current.Find<AlertPanel>()!.message.Text);
         Assert.Equal(0, MarketManager.Instance.PendingSaleId);

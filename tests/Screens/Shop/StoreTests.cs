@@ -462,23 +462,27 @@ public sealed class StoreTests
 
     /// <summary>On this day captains pay less than usual.</summary>
     [Theory]
-    [InlineData(376, 1), InlineData(60, 3)]
-    public void An_offer_at_the_suggested_price_finds_a_buyer(int goods, int quantity)
+    [InlineData(376, 1, "Protein Bar"), InlineData(60, 3, "Scrap Alloy x3")]
+    public void An_offer_at_the_suggested_price_finds_a_buyer(int goods, int quantity, string sold)
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 6, 12, 0, 0, DateTimeKind.Utc));
         // A player who has bought something needs no address to trade.
         Buy(game);
         game.Settle();
-        game.Give($"research:80|item:{goods}x{quantity}");
-        SellItemMenuPanel.Open((QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(goods)!);
-        game.Settle();
-        var panel = World.Current.Find<SellItemMenuPanel>()!;
-        panel.UpdateSaleQuantity(quantity);
-        panel.ConfirmItemSale();
+        game.Give($"research:80|item:{goods}x9");
+        // The week's promotion has opened.
+        game.Hand.Key(Key.Escape);
+        game.Click("Items");
+        var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(goods)!;
+        game.Click(game.Hud.dictEquipmentInventory[item.ItemId].Object);
+        game.Click("Sell");
+        for (var more = 1; more < quantity; more++) game.Click("icon.plus");
+        game.Click("Sell");
         game.Click("Yes");
-        game.Settle();
+        Assert.Equal(9 - quantity, item.Quantity);
+        game.BothCountTheSame();
         game.ComeBackAfter(TimeSpan.FromHours(5));
-        Assert.Contains("Sold on the market",
+        Assert.Contains($"Sold on the market: {sold}.",
             game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=10"), StringComparison.Ordinal);
     }
 
@@ -497,23 +501,23 @@ public sealed class StoreTests
         MenuPanelController.Open<SellItemMenuPanel>();
         game.Settle();
         var panel = World.Current.Find<SellItemMenuPanel>()!;
-        while (panel.salePrice > 0) panel.DeleteLastInput();
-        foreach (var digit in (int[])[6, 0, 0]) panel.InputNumber(digit);
-        panel.SetSaleType(CurrencyType.Mineral);
-        Assert.Equal(panel.MaxMarketPriceCap, panel.salePrice);
+        while (panel.salePrice > 0) game.Click("icon.left");
+        foreach (var button in (string[])["6", "0", "0", "Minerals"]) game.Click(button);
+        Assert.Equal((CurrencyType.Mineral, panel.MaxMarketPriceCap), (panel.saleType, panel.salePrice));
         panel.UpdateSaleQuantity(9);
-        panel.SetSaleType(CurrencyType.Gas);
+        game.Click("Gas");
+        Assert.Equal(CurrencyType.Gas, panel.saleType);
         panel.UpdateSaleQuantity(1);
-        panel.SetSaleType(CurrencyType.Vorazir);
+        game.Click("Vorazir");
         Assert.Equal(600, panel.salePrice);
 
         // One Vorazir for nine pieces gives each a share that no number holds exactly.
         panel.UpdateSaleQuantity(9);
-        while (panel.salePrice > 0) panel.DeleteLastInput();
-        panel.InputNumber(1);
+        while (panel.salePrice > 0) game.Click("icon.left");
+        game.Click("1");
         panel.UpdateSaleQuantity(7);
         panel.UpdateSaleQuantity(9);
-        panel.SetSaleType(CurrencyType.Mineral);
+        game.Click("Minerals");
         Assert.Equal(100, panel.salePrice);
     }
 
