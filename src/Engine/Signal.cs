@@ -17,7 +17,7 @@ public sealed class Signal<T> : IValueSignal
 
     public void Remove(Action<T> call) => listeners = listeners.Where(l => l.Call != call).ToArray();
 
-    public void RemoveOf(object owner) => listeners = listeners.Where(l => l.Owner != owner).ToArray();
+    public void RemoveFor(object owner) => listeners = listeners.Where(l => l.Owner != owner).ToArray();
 
     public void Clear() => listeners = [];
 
@@ -52,7 +52,7 @@ public sealed class Signal
 
     public void Remove(Action call) => listeners = listeners.Where(l => l.Call != call).ToArray();
 
-    public void RemoveOf(object owner) => listeners = listeners.Where(l => l.Owner != owner).ToArray();
+    public void RemoveFor(object owner) => listeners = listeners.Where(l => l.Owner != owner).ToArray();
 
     public void Clear() => listeners = [];
 

@@ -36,8 +36,8 @@ public sealed class GuideObject : Component
 
     protected override void OnDisabled()
     {
-        Get<Button>()?.Clicked.RemoveOf(this);
-        Get<PointerEvents>()?.On(PointerKind.Click).RemoveOf(this);
+        Get<Button>()?.Clicked.RemoveFor(this);
+        Get<PointerEvents>()?.On(PointerKind.Click).RemoveFor(this);
         GuideController.Instance.DeRegisterGuideObject(this);
     }
 }

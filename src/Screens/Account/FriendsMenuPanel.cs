@@ -33,7 +33,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     }
 
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => Refresh());
-    protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveFor(this);
 
     private void Refresh()
     {

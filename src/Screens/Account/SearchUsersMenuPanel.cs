@@ -80,7 +80,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     }
 
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => RefreshResults());
-    protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveFor(this);
 
     private void RefreshResults() =>
         userSearchPanelResultsList.Get<EnhancedScrollPanelController<FoundUser>>()?.Redraw();

@@ -17,7 +17,7 @@ public sealed class VerifyEmailMessageReceivedHelper : Component
         if (!IsVerified) UserManager.Instance.Refreshed.Add(this, CloseIfVerified);
     }
 
-    protected override void OnDisabled() => UserManager.Instance.OrNull()?.Refreshed.RemoveOf(this);
+    protected override void OnDisabled() => UserManager.Instance.OrNull()?.Refreshed.RemoveFor(this);
 
     private void CloseIfVerified()
     {

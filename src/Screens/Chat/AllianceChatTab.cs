@@ -97,7 +97,7 @@ public sealed class AllianceChatTab : ChatTab
         UpdateUI();
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveFor(this);
 
     /// <summary>Members come and go, so the next look at a gift asks for them again.</summary>
     protected override void OnDestroyed()

@@ -33,7 +33,7 @@ public sealed partial class BattleChatPanel : ChatTab
 
     protected override void OnDestroyed()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
         if (currentPusherBattleChannel.Length > 0 && PusherManager.HasInstance)
             PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
     }

@@ -133,11 +133,11 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
 
     protected override void OnDisabled()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
-        UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
+        UserManager.blockedFriendsUpdatedDelegate.RemoveFor(this);
         if (!PusherManager.HasInstance) return;
-        PusherManager.Instance.eventPusherStateChanged.RemoveOf(this);
-        PusherManager.Instance.eventChannelsJoined.RemoveOf(this);
+        PusherManager.Instance.eventPusherStateChanged.RemoveFor(this);
+        PusherManager.Instance.eventChannelsJoined.RemoveFor(this);
     }
 
     private void RefreshBadges()

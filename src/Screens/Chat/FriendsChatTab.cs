@@ -109,8 +109,8 @@ public sealed partial class FriendsChatTab : ChatTab
 
     protected override void OnDisabled()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
-        MessageManager.newFriendDelegate.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
+        MessageManager.newFriendDelegate.RemoveFor(this);
     }
 
     protected override void OnDestroyed() => FriendCell.CurrentSelectedFriendId = null;

@@ -101,7 +101,7 @@ public sealed class InboxChatTab : ChatTab
         ReloadChat(fromStart: true);
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveFor(this);
 
     private static bool IsTaken(QVMessage letter) => letter.ActivityType == ActivityType.RewardCollected;
 

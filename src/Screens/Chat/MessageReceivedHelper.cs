@@ -84,9 +84,9 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnDisabled()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
-        MessageManager.newFriendDelegate.RemoveOf(this);
-        if (AllianceManager.HasInstance) AllianceManager.Instance.leaveAllianceDelegate.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
+        MessageManager.newFriendDelegate.RemoveFor(this);
+        if (AllianceManager.HasInstance) AllianceManager.Instance.leaveAllianceDelegate.RemoveFor(this);
     }
 
     private void ShowLatest()

@@ -99,8 +99,8 @@ public sealed class PublicChatTab : ChatTab
 
     protected override void OnDisabled()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     /// <summary>Players who must register first are told so before they type in vain.</summary>

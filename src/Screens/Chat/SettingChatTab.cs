@@ -91,7 +91,7 @@ public sealed class SettingChatTab : ChatTab
         ReloadList(fromStart: true);
     }
 
-    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
+    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveFor(this);
 
     private void ReloadList(bool fromStart = false)
     {

@@ -23,7 +23,7 @@ public sealed class BonusStars : Component
 
     protected override void OnDisabled()
     {
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     private void Show()

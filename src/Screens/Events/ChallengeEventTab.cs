@@ -70,7 +70,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     protected override void OnDisabled()
     {
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     /// <summary>A finished challenge is collected before another one of its kind is shown.</summary>

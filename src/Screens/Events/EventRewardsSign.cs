@@ -16,7 +16,7 @@ public sealed class EventRewardsSign : Component
 
     protected override void OnDisabled()
     {
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     private void Refresh() => badge.Show(ChallengeManager.RewardsToCollect);

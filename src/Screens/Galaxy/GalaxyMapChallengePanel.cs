@@ -30,7 +30,7 @@ public sealed class GalaxyMapChallengePanel : Component
 
     protected override void OnDisabled()
     {
-        if (TaskManager.HasInstance) TaskManager.Instance.taskDesignUpdatedDelegate.RemoveOf(this);
+        if (TaskManager.HasInstance) TaskManager.Instance.taskDesignUpdatedDelegate.RemoveFor(this);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
     }
 

@@ -33,7 +33,7 @@ public sealed class BackgroundShip : Component
         if (UserManager.Instance.IsUserBlocked(speaker)) chatTextFrame.Active = false;
     });
 
-    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
+    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveFor(this);
 
     protected override void OnFrame()
     {

@@ -24,7 +24,7 @@ public sealed class PassingShips : Component
         Run(Traffic());
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveFor(this);
 
     private void Echo(QVMessage message)
     {

@@ -73,5 +73,5 @@ public sealed class SituationTimerPanel : Component
         }
     }
 
-    protected override void OnDisabled() => SituationManager.situationUpdatedDelegate.RemoveOf(this);
+    protected override void OnDisabled() => SituationManager.situationUpdatedDelegate.RemoveFor(this);
 }

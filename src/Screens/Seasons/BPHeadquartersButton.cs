@@ -21,7 +21,7 @@ public sealed class BPHeadquartersButton : Component
 
     protected override void OnDisabled()
     {
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     private void Open() => MainSceneUIManager.Instance.OrNull()?.HeadquartersButtonClicked();

@@ -82,7 +82,7 @@ public sealed partial class BPPanelController : MenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveFor(this);
     }
 
     protected override void OnStart()

@@ -75,7 +75,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveFor(this);
     }
 
     /// <summary>The next season's pass doesn't bring what is shown here.</summary>

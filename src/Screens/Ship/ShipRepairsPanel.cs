@@ -127,7 +127,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         RepairShipComplete(failure: null);
     });
 
-    protected override void OnDestroyed() => AdManager.RewardVideoComplete.RemoveOf(this);
+    protected override void OnDestroyed() => AdManager.RewardVideoComplete.RemoveFor(this);
 
     protected override void OnKey(Key key)
     {

@@ -35,7 +35,7 @@ public sealed class DropShipMenuPanel : MenuPanel
     }
 
     protected override void OnEnabled() => ResourcePanel.Refreshed.Value.Add(this, ShowPrices);
-    protected override void OnDisabled() => ResourcePanel.Refreshed.Value.RemoveOf(this);
+    protected override void OnDisabled() => ResourcePanel.Refreshed.Value.RemoveFor(this);
 
     /// <summary>The player's resources have changed: more or fewer offers are affordable.</summary>
     private void ShowPrices()

@@ -87,7 +87,7 @@ public sealed partial class MarketChatTab : ChatTab
         RefreshMarket();
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveFor(this);
 
     private void NewMessage(QVMessage message)
     {

@@ -67,8 +67,8 @@ public sealed class HookTests : IDisposable
         }
         signal.Add(last, static () => { });
         values.Add(last, static _ => { });
-        signal.RemoveOf(last);
-        values.RemoveOf(last);
+        signal.RemoveFor(last);
+        values.RemoveFor(last);
         Assert.True(signal.IsEmpty && values.IsEmpty);
     }
 

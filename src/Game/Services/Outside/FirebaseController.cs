@@ -14,8 +14,8 @@ public sealed class FirebaseController : SingletonManager<FirebaseController>
     {
         if (!IsUsed) return;
         var service = OutsideServices.CloudMessages;
-        service.TokenReceived.RemoveOf(this);
-        service.MessageReceived.RemoveOf(this);
+        service.TokenReceived.RemoveFor(this);
+        service.MessageReceived.RemoveFor(this);
         service.TokenReceived.Add(this, OnTokenReceived);
         service.MessageReceived.Add(this, static sender => Log.Info("Received a new message from: " + sender));
         service.Subscribe("ALL_USERS");

@@ -65,7 +65,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        BattleManager.Instance.PvPBattlesUpdateDel.RemoveOf(this);
+        BattleManager.Instance.PvPBattlesUpdateDel.RemoveFor(this);
     }
 
     protected override void DayChanged()

@@ -10,7 +10,7 @@ public sealed class Funds : Component
 
     protected override void OnCreated() => ResourcePanel.Refreshed.Value.Add(this, Show);
     protected override void OnStart() => Show();
-    protected override void OnDestroyed() => ResourcePanel.Refreshed.Value.RemoveOf(this);
+    protected override void OnDestroyed() => ResourcePanel.Refreshed.Value.RemoveFor(this);
 
     /// <summary>A starbase pays with supplies.</summary>
     private void Show()

@@ -204,13 +204,13 @@ public sealed partial class HudNotices : HomePart
 
     protected override void OnDisabled()
     {
-        MessageManager.newMessageDelegate.RemoveOf(this);
-        FriendsChatTab.friendChatTabUpdate.RemoveOf(this);
-        MessageManager.newFriendDelegate.RemoveOf(this);
-        MessageManager.messagesUpdatedDelegate.RemoveOf(this);
-        if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
-        if (BattleManager.HasInstance) BattleManager.Instance.PvPBattlesUpdateDel.RemoveOf(this);
-        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
+        MessageManager.newMessageDelegate.RemoveFor(this);
+        FriendsChatTab.friendChatTabUpdate.RemoveFor(this);
+        MessageManager.newFriendDelegate.RemoveFor(this);
+        MessageManager.messagesUpdatedDelegate.RemoveFor(this);
+        if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveFor(this);
+        if (BattleManager.HasInstance) BattleManager.Instance.PvPBattlesUpdateDel.RemoveFor(this);
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveFor(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
     }
 

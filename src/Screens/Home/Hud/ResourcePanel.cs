@@ -75,7 +75,7 @@ public sealed partial class ResourcePanel : Component
         UpdateUI();
     }
 
-    protected override void OnDestroyed() => Refreshed.Value.RemoveOf(this);
+    protected override void OnDestroyed() => Refreshed.Value.RemoveFor(this);
 
     private static void ShowCounter(ResourceRow row, bool isUsed, int amount, int capacity, bool isFull)
     {

@@ -123,9 +123,9 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
-        foreach (var list in BattleLists) list.RemoveOf(this);
-        foreach (var news in TaskNews) news.RemoveOf(this);
+        AchievementManager.Instance.OnAchievementUpdate.RemoveFor(this);
+        foreach (var list in BattleLists) list.RemoveFor(this);
+        foreach (var news in TaskNews) news.RemoveFor(this);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
     }
 

@@ -49,7 +49,7 @@ public sealed class BPSubTaskPanelController : Component
 
     protected override void OnDisabled()
     {
-        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveFor(this);
     }
 
     private static IEnumerable<QVTask> TasksOfToday =>

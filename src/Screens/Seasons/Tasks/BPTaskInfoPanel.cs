@@ -42,7 +42,7 @@ public sealed class BPTaskInfoPanel : MenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveFor(this);
     }
 
     public void UpdateTaskInfo()

@@ -68,7 +68,7 @@ public sealed class AdBlimp : Component
 
     protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, _ => DismissShip());
 
-    protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveOf(this);
+    protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveFor(this);
 
     protected override void OnDestroyed()
     {

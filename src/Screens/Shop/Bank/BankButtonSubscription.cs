@@ -35,8 +35,8 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 
     protected override void OnDisabled()
     {
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
-        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveFor(this);
     }
 
     public void Refresh()

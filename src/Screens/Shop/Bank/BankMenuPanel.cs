@@ -43,7 +43,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveFor(this);
     }
 
     protected override void OnFrame()

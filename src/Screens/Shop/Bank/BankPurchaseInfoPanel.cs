@@ -117,7 +117,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveFor(this);
     }
 
     private void Lock()

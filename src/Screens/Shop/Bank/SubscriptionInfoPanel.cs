@@ -46,7 +46,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveFor(this);
     }
 
     private void TermsAndConditionsClicked() => SharedManager.ShowTerms();
