@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The end of a month: 10,000 players in 500 fleets are paid within 5 s, and no call waits longer than 100 ms
-/// meanwhile.
+/// The end of a month: 10,000 players in 500 fleets are paid within 5 s, and in that time no call waits longer
+/// than 100 ms.
 /// </summary>
 internal sealed class Calendar : IBench
 {
@@ -76,7 +76,7 @@ internal sealed class Calendar : IBench
     }
 
     /// <summary>
-    /// Measures how long the world is busy after a leap, and how long the slowest call meanwhile takes.
+    /// Measures how long the world is busy after a leap, and how long the slowest call takes during that time.
     /// </summary>
     private static async Task<(double Seconds, double Call)> Pass(GameServer server, HttpClient http, TimeSpan time)
     {

@@ -37,7 +37,7 @@ internal sealed class Sound : IBench
         return tooLoud;
     }
 
-    /// <param name="speed">The battle's speed; 0 where there is none.</param>
+    /// <param name="speed">The battle's speed; 0 if there is none.</param>
     private static Mix Hear(string name, LookWorld world, Scenario scenario, int speed)
     {
         using var session = new Session();

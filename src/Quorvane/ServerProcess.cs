@@ -78,8 +78,8 @@ internal sealed class ServerProcess : IDisposable
     }
 
     /// <summary>
-    /// Starts the server. The task ends as soon as the server answers; meanwhile the game loads. It fails with the
-    /// reason if the server can't start.
+    /// Starts the server. The task ends as soon as the server answers; the game
+    /// loads in the meantime. It fails with the reason if the server can't start.
     /// </summary>
     private Task Begin()
     {

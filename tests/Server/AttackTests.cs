@@ -64,7 +64,7 @@ public sealed class AttackTests : IDisposable
     }
 
     /// <summary>
-    /// What is due waits until something can be written again, and players see their world meanwhile.
+    /// What is due waits until something can be written again, and players see their world in the meantime.
     /// </summary>
     [Theory]
     [InlineData("Sale")]

@@ -161,7 +161,7 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => Joined() == 1);
         string[] channels = ["private-user-" + user.Id, "public-en", "public-global", "system"];
         Assert.Equal(channels, push.Channels.Order(StringComparer.Ordinal));
-        // Each return home sets it up, and misses nothing meanwhile.
+        // Each return home sets it up, and nothing is missed in the meantime.
         game.Until(() => push.HearsAll);
         push.SetupPusher();
         Assert.True(push.HearsAll);

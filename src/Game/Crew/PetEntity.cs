@@ -117,7 +117,7 @@ public class PetEntity : GameEntity
     private void EndAttack()
     {
         isWaitingForAnimation = false;
-        // The pet's owner may have died meanwhile.
+        // The pet's owner may have died since.
         ToggleAnimationState(currentAnimationState == AnimationState.Attack
             ? AnimationState.Follow
             : currentAnimationState);

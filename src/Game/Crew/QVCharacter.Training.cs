@@ -97,7 +97,7 @@ public partial class QVCharacter
     }
 
     /// <summary>
-    /// Adds what the training has brought, as far as there is still room: items may have taught something meanwhile.
+    /// Adds what the training has brought, as far as there is still room: items may have taught something since.
     /// </summary>
     public void UpdateStatsWithTrainingData()
     {

@@ -38,7 +38,8 @@ public static partial class HomeScene
     [PerSession] public static partial RoomEntity? selectedRoom { get; set; }
 
     /// <summary>
-    /// The number of collected goods that are flying to their counter. Meanwhile the counters aren't refreshed.
+    /// The number of collected goods that are flying to their
+    /// counter. Until they arrive, the counters aren't refreshed.
     /// </summary>
     [PerSession] public static partial int animatingResources { get; set; }
 

@@ -137,7 +137,7 @@ public static partial class TutorialManager
         Overlay()?.Hide();
     }
 
-    /// <summary>Lights another object in the same step. A tip shown meanwhile is about something else.</summary>
+    /// <summary>Lights another object in the same step. A tip shown at that moment is about something else.</summary>
     public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
     {
         if (tutorialing && of == step && !TutorialTips.showingTip) Overlay()?.Focus(thing);

@@ -71,7 +71,7 @@ public sealed class TutorialObject : Component
 
     /// <summary>
     /// The player is placing a room. A lesson must wait: in its darkness the room couldn't be put down, and most
-    /// buttons are hidden meanwhile.
+    /// buttons are hidden until it is placed.
     /// </summary>
     private bool IsHandFull =>
         IHomeScene.Current is { IsPlacingRoom: true } && !tutorialSteps.Contains(TutorialStep.PlaceMiningRoom);

@@ -18,7 +18,7 @@ public partial class RoomEntity : GameEntity
     public RoomProgressBar? progressBar;
     public List<SceneObject> hpBars = [], tempHpBars = [];
 
-    /// <summary>The design to show where there is no record of a room, as on a card of the inventory.</summary>
+    /// <summary>The design to show if there is no record of a room, as on a card of the inventory.</summary>
     public RoomDesign? inventoryRoomDesign;
 
     /// <summary>

@@ -70,7 +70,7 @@ public partial class QVMainShip : QVShip
 
     public void UpdateRooms(ObservableCollection<QVMainRoom> newRooms) => QVMainRooms = newRooms;
 
-    /// <summary>Adds a room, or takes the news of one that is there already.</summary>
+    /// <summary>Adds a room, or updates one that is already there.</summary>
     public void AddRoom(QVMainRoom room)
     {
         if (mainRooms.FirstOrDefault(held => held.RoomId == room.RoomId) is { } held) held.MapFrom(room);

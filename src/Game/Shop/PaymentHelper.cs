@@ -51,7 +51,7 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     /// </summary>
     /// <param name="argument">The item to look at for a price in items.</param>
     /// <param name="successAction">
-    /// Called when a conversion fails, and in place of the server action where there is none.
+    /// Called when a conversion fails, and in place of the server action if there is none.
     /// </param>
     public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction)

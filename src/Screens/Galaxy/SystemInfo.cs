@@ -235,7 +235,7 @@ public sealed class SystemInfo : MapPart
         }
     }
 
-    /// <summary>The word on a marker's button, and what a press does; no word where there is no button.</summary>
+    /// <summary>The word on a marker's button, and what a press does; empty if there is no button.</summary>
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) =>
         marker.MarkerType switch
         {

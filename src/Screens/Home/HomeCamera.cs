@@ -98,13 +98,13 @@ public sealed class HomeCamera : SpaceCamera
         eye = Resting;
         Apply();
         seen = ship;
-        NameRooms(pixels > 1, anew: true, ship);
+        NameRooms(pixels > 1, isNew: true, ship);
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (seen.OrNull() is { } ship) NameRooms(pixels > 1, anew: false, ship);
+        if (seen.OrNull() is { } ship) NameRooms(pixels > 1, isNew: false, ship);
     }
 
     /// <summary>Centres the ship, near or far: afterwards the hull is closed or open, as the scale requires.</summary>

@@ -24,7 +24,7 @@ public sealed partial class StorySceneController
     /// <summary>What was chosen becomes the current step.</summary>
     public void SelectStoryEvent(QVMissionEvent step) => Choose(step, waits: false);
 
-    /// <summary>Goes on in a story where there is nothing to choose.</summary>
+    /// <summary>Goes on in a story when there is nothing to choose.</summary>
     public void FinishMissionStory()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

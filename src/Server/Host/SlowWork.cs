@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
-/// meanwhile, and it runs again with the result.
+/// in the meantime, and it runs again with the result.
 /// </summary>
 /// <param name="of">
 /// The player whose work it is, or whose secret is tried, 0 if there is no such player; null for a stranger's other

@@ -53,7 +53,7 @@ public sealed class WeaponTests : FightFixture
         Assert.Equal(hacks ? Room(1) : null, Room(102).ForcedTargetRoom);
     }
 
-    /// <summary>Players hold an empty stack of all that they can build.</summary>
+    /// <summary>Players hold an empty stack of everything that they can build.</summary>
     [Theory]
     [InlineData(0, "Pulse", "Pulse")]
     [InlineData(3, "Seeker", "")]

@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>The player is waiting for an answer, and meanwhile something else closes whatever asked for it.</summary>
+/// <summary>While the player is waiting for an answer, something else closes the panel that asked for it.</summary>
 public sealed class WaitTests : IDisposable
 {
     private readonly TestGame game = new();

@@ -17,7 +17,7 @@ internal sealed class HastyHand : IDisposable
 
     private readonly HomeGame home = new();
     private readonly Random random;
-    private readonly Action[] deeds;
+    private readonly Action[] actions;
     private readonly HashSet<string> panels = [];
     private TaskCompletionSource way = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -27,7 +27,7 @@ internal sealed class HastyHand : IDisposable
         home.Hand.MayMiss = true;
         home.Ask("/TestService/Fly?captain=Zero");
         home.Give("character:12|character:13");
-        deeds = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () =>
+        actions = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () =>
             Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, Favour, Buy, ThrowAway];
     }
 
@@ -98,7 +98,7 @@ internal sealed class HastyHand : IDisposable
         else if (!isHome || isCovered || random.Next(4) == 0) PressSomething<Pressable>();
         else if (random.Next(12) == 0) home.Game.Frame(random.Next(10));
         else if (random.Next(5) == 0) Choose();
-        else Any(deeds)();
+        else Any(actions)();
     }
 
     /// <summary>What rooms and crew offer leads to most that can be changed.</summary>

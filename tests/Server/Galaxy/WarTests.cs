@@ -197,7 +197,7 @@ public sealed class WarTests : IDisposable
 
     /// <summary>
     /// The fight that ends last doesn't give back what another took at the same time. Only a defeated ship starts with
-    /// a whole hull again.
+    /// an intact hull again.
     /// </summary>
     [Fact]
     public void Each_fight_takes_from_the_hull_until_the_ship_is_defeated()

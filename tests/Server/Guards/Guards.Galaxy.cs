@@ -102,7 +102,7 @@ internal static partial class Guards
         return marker;
     }
 
-    /// <summary>Names an enemy who is beaten already.</summary>
+    /// <summary>Names an enemy who has already been beaten.</summary>
     private static object Beaten(Ask ask) =>
         new { Marker(ask, MarkerType.NPCShip, enemy => enemy.CompletionDate = ask.Now).StarSystemMarkerId };
 

@@ -109,7 +109,8 @@ internal sealed class RoadGame : IDisposable
         SimpleManager.TellPlayerDataArrived();
     }
 
-    /// <summary>Counts money, crew and the stores, except for ammunition, which is being built meanwhile.</summary>
+    /// <summary>Counts money, crew and the stores, except for
+    /// ammunition, which is being built in the meantime.</summary>
     private static Dictionary<string, int> Counted() =>
         new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
             .GroupBy(static item => item.ItemDesign!.ItemDesignName)

@@ -38,7 +38,7 @@ internal sealed partial class Wishes
         figure.Object.Destroy();
     }
 
-    /// <summary>Hires the academy's best, once they can be paid; crew from the bar meanwhile.</summary>
+    /// <summary>Hires the academy's best, once they can be paid; until then, crew from the bar.</summary>
     private IEnumerable<Offer> Recruit()
     {
         if (!HasBed || Recruiting.LeftToday < 1) yield break;

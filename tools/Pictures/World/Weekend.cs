@@ -22,7 +22,7 @@ public static class Weekend
         return key.Fill(Box(0, 0, 24, 24, 2) - Box(1, 1, 22, 22, 2), Orange).Fill(Box(2, 0, 20, 1), Straw);
     }
 
-    /// <summary>Half of it is down already.</summary>
+    /// <summary>Half of it has already come down.</summary>
     public static Canvas Sun()
     {
         var sky = Oval(1, 1, 18, 18);

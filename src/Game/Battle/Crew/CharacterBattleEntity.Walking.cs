@@ -30,7 +30,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>Puts the crew member back onto the middle of its cell. False if it stands there already.</summary>
+    /// <summary>Puts the crew member back onto the middle of its cell. False if it is already there.</summary>
     public bool AdjustLastPosition
     {
         get

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>One car for each unbroken run of lift rooms.</summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>Used in place of a crew member's id where there is no lift car, and for a free one.</summary>
+    /// <summary>Used in place of a crew member's id if there is no lift car, and for a free one.</summary>
     internal const int NoLift = 0, FreeLift = -1;
 
     public List<LiftBattleEntity> battleLifts { get; } = [];

@@ -9,7 +9,7 @@ public static partial class AlertController
 {
     private const string AlertTemplate = "MenuPrefabs/AlertPanel";
 
-    /// <summary>Closing the last alert reloads the game. Also true when that alert is closed already.</summary>
+    /// <summary>Closing the last alert reloads the game. Also true when that alert is already closed.</summary>
     [PerSession] private static partial bool lastAlertReloads { get; set; }
 
     private static bool IsReloadAlertOpen => lastAlertReloads && IsAlertOpen;

@@ -14,7 +14,7 @@ public static partial class EngineExtensions
     private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads =
         new(static () => []);
 
-    /// <summary>Shows a sprite that is there already. Without one the image stays as it was.</summary>
+    /// <summary>Shows a sprite that is already there. Without one the image stays as it was.</summary>
     public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true,
         ImageKind imageType = ImageKind.Simple, bool isBar = false)
     {

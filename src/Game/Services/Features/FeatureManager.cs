@@ -144,7 +144,7 @@ public static partial class FeatureManager
     {
         public string? Get(string key) => key switch
         {
-            // The settings come from the server, so its address is known already.
+            // The settings come from the server, so its address is already known.
             "APIUrl" => null,
             _ when SettingsManager.Instance.settings.RemoteValues.TryGetValue(key, out var value) => value,
             // A player without minerals can't go on with the lessons, and must be able to skip them.

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A store that takes no money. It is used where there is no real one, and behaves like one: what was paid for arrives,
+/// A store that takes no money. It is used if there is no real one, and behaves like one: what was paid for arrives,
 /// whatever fails in between.
 /// </summary>
 public sealed class PracticeStore : IStore

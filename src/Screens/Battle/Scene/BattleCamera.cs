@@ -95,7 +95,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Accompany(ship: null);
         Resize();
         Apply();
-        NameRooms(on: pixels > 1, anew: true, own, enemy);
+        NameRooms(on: pixels > 1, isNew: true, own, enemy);
     }
 
     /// <summary>Goes to a ship. The display marks whose it is.</summary>
@@ -189,7 +189,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);
-        NameRooms(on: pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
+        NameRooms(on: pixels > 1, isNew: false, field.attackingShipEntity, field.defendingShipEntity);
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 

@@ -135,11 +135,11 @@ public abstract partial class SpaceCamera : Component
     /// <summary>
     /// Rewrites the names of rooms when the scale has changed: at some scales letters take more of a room.
     /// </summary>
-    /// <param name="anew">These ships are new, so their names are written in any case.</param>
-    protected void NameRooms(bool on, bool anew, params ReadOnlySpan<ShipEntity> ships)
+    /// <param name="isNew">These ships are new, so their names are written in any case.</param>
+    protected void NameRooms(bool on, bool isNew, params ReadOnlySpan<ShipEntity> ships)
     {
         var wantedNames = (on, on ? focusCamera.UnevenScale : 0);
-        if (names == wantedNames && !anew) return;
+        if (names == wantedNames && !isNew) return;
         names = wantedNames;
         foreach (var ship in ships)
         {

@@ -10,7 +10,7 @@ public sealed class FocusedScrollElement : Component
     public SceneObject? targetRectTransform;
     public OpacityGroup? targetCanvasGroup;
 
-    /// <summary>These fade where there is no group.</summary>
+    /// <summary>These fade if there is no group.</summary>
     public List<Graphic> targetGraphics = [];
 
     public SceneObject TargetRectTransform => targetRectTransform.OrNull() ?? Object;

@@ -35,7 +35,7 @@ public sealed class TaskMenuItem : Component
         Run(KeepUpToDate());
     }
 
-    /// <summary>The answer is on its way; meanwhile the card is refreshed each second.</summary>
+    /// <summary>The answer is on its way; until then, the card is refreshed every second.</summary>
     private bool isCollecting;
 
     public void UpdateTask()

@@ -12,8 +12,8 @@ internal static class Surprises
     /// </summary>
     public static void Offer(Ask ask)
     {
-        // The game first returns to a battle that was cut off. Meanwhile an offer would sit in the inbox, where it
-        // can't be taken.
+        // The game first returns to a battle that was cut off. In the
+        // meantime, an offer would sit in the inbox, where it can't be taken.
         if (ask.ShipOrNull == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
         if (ask.Player.IsInLessons) return;
         var sortie = ask.Sortie;
