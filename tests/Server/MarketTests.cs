@@ -204,7 +204,7 @@ public sealed class MarketTests : IDisposable
         server.Pass(TimeSpan.FromHours(25));
         Assert.Equal($"item:{Bar}x{rest / price}",
             Letter("Captains pay you at most 100 Vorazir a week, and this would have gone over. Here it is again."));
-        Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. Here it is again."));
+        Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. You can have it back."));
 
         string Letter(string text) => server.As(anna, ask => ask.World.All<QVMessage>(ask.PlayerId)
             .Single(letter => letter.MessageString == text).ActivityArgument);
