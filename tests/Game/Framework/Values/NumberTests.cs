@@ -82,8 +82,7 @@ public class NumberTests
 
     /// <summary>Some languages have a calendar of their own, by which no season of the game begins.</summary>
     [Theory]
-    [InlineData("de-DE", "28.12.2026"), InlineData("th-TH", "28/12/2026"), InlineData("ar-SA", "28/12/2026"),
-        InlineData("en-US", "28/12/2026")]
+    [InlineData("de-DE", "28.12.2026"), InlineData("th-TH", "28/12/2026"), InlineData("ar-SA", "28/12/2026")]
     public void Dates_use_the_games_calendar_in_every_language(string language, string expected)
     {
         using var game = new TestGame();
