@@ -255,7 +255,9 @@ internal sealed class Hand
         // Two lines mean two clicks. Without the pause the game would take them for a double click.
         if (PointerRouter.Current.Over.OrNull()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
-        if (button.OrNull() is { IsUsable: false }) throw new ArgumentException("This can't be pressed now.");
+        // An open tab can't be pressed either, but it already shows what the player wants.
+        if (button.OrNull() is { State: PressState.Disabled })
+            throw new ArgumentException("This can't be pressed now.");
         Press();
         Release();
     }

@@ -60,6 +60,14 @@ public sealed class CoreTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [Theory]
+    [InlineData("Fly", "captain")]
+    [InlineData("Fight", "captain")]
+    [InlineData("Fight", "own")]
+    public void The_answer_to_a_mistyped_captain_lists_the_names(string call, string field) =>
+        Assert.StartsWith("There is no captain \"Nobody\". There are Dot, ",
+            server.Captain("device-of-one").Ask($"/TestService/{call}", (field, "Nobody")).Message);
+
     [Fact]
     public void A_refusal_speaks_the_players_language()
     {

@@ -72,6 +72,7 @@ public sealed class LoanTests : IDisposable
     [Theory]
     [InlineData("Engineer", "Ingénieure")]
     [InlineData("Ola", "Ola")]
+    [InlineData("Gas", "Gas")]
     public void Borrowed_crew_without_a_name_are_called_by_their_job_in_the_borrowers_language(string name, string read)
     {
         var (lender, borrower) = (players[0], players[1]);

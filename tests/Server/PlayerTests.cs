@@ -181,7 +181,8 @@ public sealed class PlayerTests : IDisposable
         // As short as one may be.
         const string email = "anna@example.org", password = "h~rse";
         TestPlayer.Answer Register(string wish) => PlayerTests.Register(one, email, wish);
-        Assert.Contains("at least", Register(password[1..]).Message);
+        foreach (var wish in (string[])[password[1..], new('x', 201)])
+            Assert.Equal("A password must have 5 to 200 characters.", Register(wish).Message);
         Assert.Equal(email, Register(password).User.Email);
         // The answer was lost, and "Register" is pressed again.
         Assert.Equal(email, Register(password).User.Email);
@@ -272,7 +273,7 @@ public sealed class PlayerTests : IDisposable
 
         Directory.CreateDirectory(proof);
         Assert.Contains("wrong", Authorize(two, "annna@example.org", "correct horse").Message);
-        if (isOwner) Assert.Contains("at least", Authorize(two, email, "a").Message);
+        if (isOwner) Assert.Contains("5 to 200 characters", Authorize(two, email, "a").Message);
         Assert.Equal(isOwner, Authorize(two, email, "correct horse").Message.Length == 0);
         Assert.Equal(!isOwner, Directory.Exists(proof));
         Assert.Contains("wrong", Authorize(two, email, "another horse").Message);

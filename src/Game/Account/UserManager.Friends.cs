@@ -19,9 +19,11 @@ public partial class UserManager
         var known = FriendNews;
         Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", all =>
         {
+            // An open conversation counts as news, too, when it reads messages in the new list.
+            var isOutdated = known != FriendNews;
             // An outdated list is better than none: the next request may fail.
-            if (known == FriendNews || !HasFriendList) TakeFriends(all);
-            if (known != FriendNews) GetFriends();
+            if (!isOutdated || !HasFriendList) TakeFriends(all);
+            if (isOutdated) GetFriends();
         }).Send(Named(handler, "ListFriends"));
     }
 

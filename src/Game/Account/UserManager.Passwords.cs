@@ -2,8 +2,8 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    public const int MinPasswordLength = 5;
-    public const string PasswordTooShort = "A password must have at least {0} characters.";
+    public const int MinPasswordLength = 5, MaxPasswordLength = 200;
+    public const string PasswordLengthRule = "A password must have {0} to {1} characters.";
 
     // Passwords and tokens travel in the body: addresses are written to logs on their way.
 

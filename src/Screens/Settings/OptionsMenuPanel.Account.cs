@@ -98,11 +98,13 @@ public sealed partial class OptionsMenuPanel
             + ShipReturn.OnAnotherComputer);
     }
 
-    /// <summary>Only a new password has to be long enough.</summary>
+    /// <summary>Only a new password has to have the right length.</summary>
     private string MistakeInPassword(string password)
     {
-        if (loginMenuOpen || password.Length >= UserManager.MinPasswordLength) return "";
-        var rule = UserManager.PasswordTooShort.Filled(UserManager.MinPasswordLength);
+        if (loginMenuOpen || password.Length is >= UserManager.MinPasswordLength and <= UserManager.MaxPasswordLength)
+            return "";
+        var rule =
+            UserManager.PasswordLengthRule.Filled(UserManager.MinPasswordLength, UserManager.MaxPasswordLength);
         return $"{"Invalid password.".Translate()} {"Please try again.".Translate()} {rule}";
     }
 

@@ -54,9 +54,11 @@ internal sealed class CaptainPlayers(World world, string folder)
     public bool HasApplied(int playerId) => world.KeyOf(playerId, Keys.Applicant).Length > 0;
 
     /// <summary>The player id of the captain with this name.</summary>
-    public int Named(string name) =>
-        All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
-            ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
+    public int Named(string name)
+    {
+        var captain = captains.Find(name);
+        return All.First(player => player.Value == captain).Key;
+    }
 
     /// <summary>Captains who fly around and whose names hold a text.</summary>
     public IEnumerable<int> Called(string key) => Ranked.Where(captain =>

@@ -56,6 +56,20 @@ public sealed class FriendNewsTests : IDisposable
         Assert.Equal(8, UserManager.Instance.userFriends.Single().FriendUserId);
     }
 
+    /// <summary>As in an open conversation, which marks its messages as read.</summary>
+    [Fact]
+    public void Reading_a_message_when_the_friend_list_arrives_doesnt_request_the_list_again()
+    {
+        using var server = new WebStub(static _ =>
+            """<ListFriends><Friends><Friend Id="4" FriendUserId="8" UnreadMessages="1" /></Friends></ListFriends>""");
+        ServerAddress.Current = server.Url;
+        MessageManager.newFriendDelegate.Add(UserManager.Instance,
+            static _ => MessageManager.Instance.CheckUnreadPrivateMessage(8));
+        UserManager.Instance.GetFriends();
+        game.Until(() => server.Calls.Count > 1 && !SimpleManager.IsAsking);
+        Assert.Single(server.Calls, static call => call.Path.EndsWith("ListFriends", StringComparison.Ordinal));
+    }
+
     private static void Tell(ActivityType news, bool isPusher, string argument = "") =>
         MessageManager.newMessageDelegate.Raise((new QVMessage
         {

@@ -169,7 +169,7 @@ public sealed class AccountTests : IDisposable
         var id = ada.On(device =>
         {
             Assert.Contains("Invalid e-mail", Fill(device, false, "nobody", Password).emailErrorText.Text);
-            Assert.Matches("Invalid password.* 5 characters",
+            Assert.Matches("Invalid password.* 5 to 200 characters",
                 Fill(device, false, Email, "1234").passwordErrorText.Text);
             var options = Fill(device, false, Email, Password);
             Assert.Contains("You are registered!", device.TakeAlert());

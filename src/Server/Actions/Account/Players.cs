@@ -9,7 +9,7 @@ internal static class Players
 {
     public const string ForDeletion = "delete", ForEmail = "email";
 
-    private const int MinKeyLength = 8, MaxKeyLength = 200, MaxPasswordLength = 200, TriesInARow = 5, CodesPerDay = 10;
+    private const int MinKeyLength = 8, MaxKeyLength = 200, TriesInARow = 5, CodesPerDay = 10;
     private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLifetime = TimeSpan.FromMinutes(30),
         OneTimePasswordLifetime = TimeSpan.FromDays(7), TimeToBegin = TimeSpan.FromDays(3);
 
@@ -133,8 +133,11 @@ internal static class Players
     /// <summary>Seals a new password for storage.</summary>
     public static string Seal(Ask ask, string password)
     {
-        if (password.Length is < UserManager.MinPasswordLength or > MaxPasswordLength)
-            throw new Refusal(UserManager.PasswordTooShort) { Filling = [UserManager.MinPasswordLength] };
+        if (password.Length is < UserManager.MinPasswordLength or > UserManager.MaxPasswordLength)
+            throw new Refusal(UserManager.PasswordLengthRule)
+            {
+                Filling = [UserManager.MinPasswordLength, UserManager.MaxPasswordLength]
+            };
         return ask.Beforehand("seal", () => Secret.Seal(password));
     }
 

@@ -40,14 +40,14 @@ internal static class Crews
     }
 
     /// <summary>
-    /// The member's name for others, who may speak another language. A member who was never renamed has the kind's name
-    /// from the tables, which is translated into every language.
+    /// The name that a member who was never renamed has from the tables, for others to read in their own language. Null
+    /// if the owner has chosen another one.
     /// </summary>
-    public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
+    public static string? KindName(Ask ask, QVUser owner, QVMainCharacter member) =>
         member.CharacterDesign?.CharacterDesignName is { } kind
         && member.CharacterName == ask.World.Designs.Translated(kind, owner.LanguageKey)
             ? kind
-            : member.CharacterName;
+            : null;
 
     /// <summary>Lets a crew member leave. The gear stays aboard.</summary>
     public static void Remove(Ask ask, QVMainCharacter member)

@@ -33,7 +33,7 @@ internal static class LoanActions
         Fleets.KeepMember(ask, ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}",
-            name: Markup.Uncolored(Crews.NameForOthers(ask, ask.Player, member))));
+            name: Markup.Uncolored(Crews.KindName(ask, ask.Player, member) ?? member.CharacterName)));
         return new Reply { ask.Player };
     }
 
@@ -140,7 +140,7 @@ internal static class LoanActions
         guest.OwnerSpriteId = lender.Face?.SpriteId ?? 0;
         guest.RoomId = 0;
         guest.IsNew = false;
-        guest.CharacterName = ask.Translated(Crews.NameForOthers(ask, lender, member));
+        if (Crews.KindName(ask, lender, member) is { } kind) guest.CharacterName = ask.Translated(kind);
         // A finished training waits for the lender, who sees its result. Dates would reveal when the lender was there.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";

@@ -131,7 +131,7 @@ internal static class TestActions
     public static Reply Fly(Ask ask)
     {
         CheckOpen(ask);
-        ask.World.Captains.Lend(ask.World.Captains.Named(ask.Text("captain")), ask.Ship);
+        ask.World.Captains.Lend(Find(ask.World.Captains.Named, ask.Text("captain")), ask.Ship);
         ask.Player.ShipDesignId = ask.Ship.ShipDesignId;
         ask.Save(ask.Player);
         return [];
@@ -177,7 +177,9 @@ internal static class TestActions
         const int EnemyId = 900_001;
         var captains = new Captains(Path.Combine(ask.Options.Content, "world"));
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
-        var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
+        var enemy = Find(captains.Find, name);
+        var battle = captains.Fight(own.Length > 0 ? Find(captains.Find, own) : enemy, enemy, ask.Int("seed", 7),
+            ask.Now);
         // Without an id, the battle changes nothing in the game either.
         battle.BattleId = 0;
         battle.AttackingShipId = ask.Ship.ShipId;
@@ -228,6 +230,20 @@ internal static class TestActions
     {
         CheckOpen(ask);
         return new Reply { Whole = "<AchievementDesigns><AchievementDesign" };
+    }
+
+    /// <summary>Finds a captain whose name somebody has typed.</summary>
+    private static T Find<T>(Func<string, T> find, string captain)
+    {
+        try
+        {
+            return find(captain);
+        }
+        catch (ArgumentException unknown)
+        {
+            // The message lists the names.
+            throw new Refusal(unknown.Message);
+        }
     }
 
     private static void CheckOpen(Ask ask)
