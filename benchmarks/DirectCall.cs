@@ -48,7 +48,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
             var action = ActionList.Find(path)!;
             ask.Identify();
             ask.CheckPermission(action);
-            AchievementProgressions.Tell(ask, action.Run(ask));
+            AchievementProgressions.AddTo(ask, action.Run(ask));
             End("release call");
             return Task.FromResult("");
         }

@@ -98,7 +98,8 @@ internal class AnyCall(TestServer server) : IDisposable
     private async Task<string> FindDigest(string path, TestPlayer player, Dictionary<string, string> fields)
     {
         digests[path] = null;
-        var (asked, answer) = (new Dictionary<string, string>(), "");
+        var asked = new Dictionary<string, string>();
+        string answer;
         while (Missing(answer = await Send(path, player, asked)) is { } name && fields.TryGetValue(name, out var value))
             asked[name] = value;
         foreach (var order in Placed([.. asked.Keys]).Concat(Orders([.. asked.Keys, Date, Token], 5))

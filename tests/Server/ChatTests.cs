@@ -6,8 +6,6 @@ namespace Quorvane.Server.Tests;
 /// <summary>Who hears and reads which words, and what letters bring.</summary>
 public sealed class ChatTests : IDisposable
 {
-    private const int Minerals = QVResourceGroup.MineralItemDesignId;
-
     private readonly TestServer server = new();
     private readonly TestPlayer anna, ben, carl;
 

@@ -65,18 +65,18 @@ internal static class BidiOrder
         var first = Run.Any;
         var turns = false;
         // The first letters alone don't decide: a name in Latin letters may begin an Arabic sentence.
-        var moreFromRight = 0;
+        var moreRightToLeft = 0;
         foreach (ref var letter in letters)
         {
             // Joined forms come from a text that is already in drawing order.
             if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
             var run = RunOf(letter.Rune);
             turns |= run == Run.Right;
-            if (run == Run.Right) moreFromRight++;
-            else if (run == Run.Left) moreFromRight--;
+            if (run == Run.Right) moreRightToLeft++;
+            else if (run == Run.Left) moreRightToLeft--;
             if (first == Run.Any && run is Run.Left or Run.Right) first = run;
         }
-        if (moreFromRight > 0) side = Run.Right;
+        if (moreRightToLeft > 0) side = Run.Right;
         else if (first != Run.Any) side = first;
         if (!turns && side != Run.Right) return false;
 

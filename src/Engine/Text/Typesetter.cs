@@ -409,9 +409,9 @@ internal sealed class Typesetter
         for (var i = 0; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
-            var fromRight = i < inked ? letter.Level == 1 : letter.RightToLeft;
-            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i],
-                fromRight ? -letter.Advance : letter.Advance);
+            var isRightToLeft = i < inked ? letter.Level == 1 : letter.RightToLeft;
+            layout.AddCaret(letter.Index, isRightToLeft ? lefts[i] + letter.Advance : lefts[i],
+                isRightToLeft ? -letter.Advance : letter.Advance);
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
             var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CenterMark(all, i) : 0;
@@ -424,8 +424,8 @@ internal sealed class Typesetter
         else
         {
             var last = all.Length - 1;
-            var fromRight = last < inked ? all[last].Level == 1 : all[last].RightToLeft;
-            layout.AddCaret(endIndex, fromRight ? lefts[last] : lefts[last] + all[last].Advance);
+            var isRightToLeft = last < inked ? all[last].Level == 1 : all[last].RightToLeft;
+            layout.AddCaret(endIndex, isRightToLeft ? lefts[last] : lefts[last] + all[last].Advance);
         }
     }
 }

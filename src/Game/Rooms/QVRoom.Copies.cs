@@ -50,14 +50,14 @@ public partial class QVRoom
     [NotXml]
     public string ManufactureStartDateString
     {
-        get => XmlValues.WriteOrNone(ManufactureStartDate) ?? "";
-        set => ManufactureStartDate = XmlValues.ReadOrNone(value, out var date) ? date : XmlValues.OriginDate;
+        get => XmlValues.WriteOrNoDate(ManufactureStartDate) ?? "";
+        set => ManufactureStartDate = XmlValues.ReadOrNoDate(value, out var date) ? date : XmlValues.OriginDate;
     }
 
     [NotXml]
     public string ConstructionStartDateString
     {
-        get => XmlValues.WriteOrNone(ConstructionStartDate) ?? "";
-        set => ConstructionStartDate = XmlValues.ReadOrNone(value, out var date) ? date : XmlValues.OriginDate;
+        get => XmlValues.WriteOrNoDate(ConstructionStartDate) ?? "";
+        set => ConstructionStartDate = XmlValues.ReadOrNoDate(value, out var date) ? date : XmlValues.OriginDate;
     }
 }

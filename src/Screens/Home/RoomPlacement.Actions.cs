@@ -10,7 +10,7 @@ public sealed partial class RoomPlacement
     /// The button that takes the place of "Finish" can't be pressed for this long: a hasty click was meant for
     /// "Finish".
     /// </summary>
-    private const double Settles = 1.5;
+    private const double SettleTime = 1.5;
 
     /// <summary>The room that was last shown while it was being built, and when.</summary>
     private (QVRoom? Room, double Time) seenInBuilding;
@@ -35,7 +35,7 @@ public sealed partial class RoomPlacement
         }
         else
         {
-            var isSettled = seenInBuilding.Room != room || Clock.Current.Now >= seenInBuilding.Time + Settles;
+            var isSettled = seenInBuilding.Room != room || Clock.Current.Now >= seenInBuilding.Time + SettleTime;
             if (NextLevel(entity) is { } next)
             {
                 var price = RoomPrices.Change(room.RoomDesign, next);

@@ -9,7 +9,7 @@ public sealed partial class BPCardCellViewController
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
     private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
     private const float BobHeight = 10, BobTime = 3, MinBobDelay = 0.2f, MaxBobDelay = 1.5f;
-    private const double FirstAppears = 0.1, NextAppears = 0.15, Appears = 0.3, LineGrows = 0.5;
+    private const double FirstDelay = 0.1, DelayPerCard = 0.15, AppearTime = 0.3, LineGrowTime = 0.5;
     private static readonly Color Ready = Color.Of(70, 208, 122);
 
     /// <summary>The card turns and shows its new side.</summary>
@@ -45,13 +45,13 @@ public sealed partial class BPCardCellViewController
     /// <param name="place">Counted from the first that is seen.</param>
     public void Appear(int place)
     {
-        var delay = FirstAppears + NextAppears * place;
+        var delay = FirstDelay + DelayPerCard * place;
         CellFramelContainer.LocalScale = new Vector3(0, 0, 1);
         PointLine.LocalScale = new Vector3(1, 0, 1);
-        CellFramelContainer.ScaleTo(Vector3.One, Appears, delay).With(Ease.QuadOut);
-        PointLine.ScaleTo(Vector3.One, LineGrows, delay);
+        CellFramelContainer.ScaleTo(Vector3.One, AppearTime, delay).With(Ease.QuadOut);
+        PointLine.ScaleTo(Vector3.One, LineGrowTime, delay);
         rushOpacity.Alpha = 0;
-        rushOpacity.FadeTo(1, Appears, delay * 2);
+        rushOpacity.FadeTo(1, AppearTime, delay * 2);
     }
 
     /// <summary>Keeps the card moving up and down. The thread to its point begins behind it.</summary>

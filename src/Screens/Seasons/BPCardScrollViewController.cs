@@ -9,7 +9,7 @@ public sealed class BPCardScrollViewController : Component
     /// <summary>From one card to the next.</summary>
     internal const float CardSize = 124;
 
-    private const double Opening = 0.75, Rests = 1, Rush = 1, AfterRush = 1.5;
+    private const double Opening = 0.75, RestTime = 1, Rush = 1, AfterRush = 1.5;
 
     public ScrollArea scrollRect = null!;
     public SceneObject cards = null!;
@@ -47,7 +47,7 @@ public sealed class BPCardScrollViewController : Component
         ProgressRenderer.OnCardPassThroughDelegate.Add(this, CardPassed);
         if (skipUpdateProgress) return;
         scrollRect.Enabled = false;
-        Motion.After(this, Rests, () => scrollRect.Enabled = true);
+        Motion.After(this, RestTime, () => scrollRect.Enabled = true);
         var reached = Reached(SeasonManager.Points);
         // Near the end the view stays further back: there the last card reached is on the right, otherwise on the left.
         var whole = (int)reached;

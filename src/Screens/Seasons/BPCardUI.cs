@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>A card of the pass outside its track: what it brings, and more when tapped.</summary>
 public sealed class BPCardUI : Component
 {
-    private const double Between = 0.1, Appears = 0.2;
+    private const double Between = 0.1, AppearTime = 0.2;
     private const float TintOpacity = 41 / 255f;
 
     private RewardDesign card = new();
@@ -33,7 +33,7 @@ public sealed class BPCardUI : Component
         TaskTitle.Color = goods?.GetRarityColor() ?? Color.White;
         ShowScenery(shown, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame, rewardForegroundImage);
         Object.LocalScale = new Vector3(0, 0, 1);
-        Object.ScaleTo(Vector3.One, Appears, index * Between);
+        Object.ScaleTo(Vector3.One, AppearTime, index * Between);
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class CargoBox : Component
 {
     private const int MinToConfirm = 100;
-    private const double GoesIn = 1;
+    private const double EnterTime = 1;
     private const float PictureHeight = 48;
     private static readonly Color Bought = new(0.4f, 0.4f, 0.4f);
 
@@ -73,8 +73,8 @@ public sealed class CargoBox : Component
             else GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");
-        itemIcon.FadeTo(0, GoesIn);
-        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), GoesIn)
+        itemIcon.FadeTo(0, EnterTime);
+        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), EnterTime)
             .Then(Close);
         itemQuantityText.Object.Active = false;
         buyButton.Object.Active = false;

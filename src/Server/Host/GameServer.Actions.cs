@@ -110,7 +110,7 @@ public sealed partial class GameServer
             if (!action.Open) ask.Identify();
             turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckPermission(action);
-            var text = AchievementProgressions.Tell(ask, action.Run(ask))
+            var text = AchievementProgressions.AddTo(ask, action.Run(ask))
                 .Write(ActionList.RootOf(path), ask.PlayerId, ask.OwnFleetId);
             ask.Commit();
             return text;

@@ -28,7 +28,7 @@ internal static class Packed
         return packed;
     }
 
-    /// <summary>The original text. A damaged one may fail: ask <see cref="IsWhole"/> first.</summary>
+    /// <summary>The original text. A damaged one may fail: ask <see cref="IsIntact"/> first.</summary>
     public static string Unpack(byte[] packed)
     {
         using var stream = new MemoryStream(packed, sizeof(uint), packed.Length - sizeof(uint));
@@ -36,7 +36,7 @@ internal static class Packed
         return text.ReadToEnd();
     }
 
-    public static bool IsWhole(ReadOnlySpan<byte> packed) => packed.Length > sizeof(uint)
+    public static bool IsIntact(ReadOnlySpan<byte> packed) => packed.Length > sizeof(uint)
         && BinaryPrimitives.ReadUInt32LittleEndian(packed) == Sum(packed[sizeof(uint)..]);
 
     private static uint Sum(ReadOnlySpan<byte> bytes)

@@ -135,8 +135,8 @@ internal sealed partial class Store : IDisposable
             {
                 var text = texts.GetFieldValue<byte[]>(0);
                 var isPacked = texts.GetBoolean(1);
-                var isWhole = isPacked ? Packed.IsWhole(text) : IsWhole(text);
-                if (!isWhole) return false;
+                var isIntact = isPacked ? Packed.IsIntact(text) : IsIntact(text);
+                if (!isIntact) return false;
             }
             return true;
         }
@@ -151,7 +151,7 @@ internal sealed partial class Store : IDisposable
     /// <summary>
     /// Whether a text shows no damage. Records, which begin with "&lt;", hold none of the characters below the tab.
     /// </summary>
-    private static bool IsWhole(byte[] text) =>
+    private static bool IsIntact(byte[] text) =>
         Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
     /// <summary>
@@ -317,7 +317,7 @@ internal sealed partial class Store : IDisposable
     private static T Value<T>(object value)
     {
         if (value is not byte[] packed) return (T)value;
-        if (!Packed.IsWhole(packed)) throw Damage;
+        if (!Packed.IsIntact(packed)) throw Damage;
         return (T)(object)Packed.Unpack(packed);
     }
 

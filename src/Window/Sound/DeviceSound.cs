@@ -47,7 +47,7 @@ internal sealed class DeviceSound : IDeviceSound
             ended.Stop();
             voices.Remove(ended);
         }
-        if (samples != null && device.HasRoom(Length)) Hold(samples);
+        if (samples != null && device.HasRoom(Length)) Load(samples);
         samples = null;
         IDeviceVoice voice;
         if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
@@ -71,7 +71,7 @@ internal sealed class DeviceSound : IDeviceSound
         device.Forget(this);
     }
 
-    private unsafe void Hold(short[] whole)
+    private unsafe void Load(short[] whole)
     {
         fixed (short* data = whole)
             held = Raylib.LoadSoundFromWave(new Wave

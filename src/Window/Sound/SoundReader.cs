@@ -30,8 +30,8 @@ internal abstract class SoundReader
         SoundReader reader = file.AsSpan().StartsWith("OggS"u8) ? new OggReader(file)
             : file.AsSpan().StartsWith("RIFF"u8) ? new WavReader(file)
             : new Mp3Reader(file);
-        var isSound = reader is { Channels: 1 or 2, Rate: >= MinRate and <= MaxRate, Length: >= MinLength };
-        return isSound ? reader : throw new InvalidDataException("No loudspeaker plays this.");
+        var isPlayable = reader is { Channels: 1 or 2, Rate: >= MinRate and <= MaxRate, Length: >= MinLength };
+        return isPlayable ? reader : throw new InvalidDataException("No loudspeaker plays this.");
     }
 
     /// <summary>The time that is left for reading one piece.</summary>

@@ -8,15 +8,15 @@ public sealed class BattleRecordTests : DesignFixture
     public BattleRecordTests()
     {
         Player.OwnShip = new QVShip { ShipId = 2 };
-        Hold(static design => design.RoomDesignId, new RoomDesign { RoomDesignId = 12 },
+        Set(static design => design.RoomDesignId, new RoomDesign { RoomDesignId = 12 },
             new RoomDesign { RoomDesignId = 34 });
-        Hold(static place => place.BackgroundDesignId, new QVBackground { BackgroundDesignId = 4 });
+        Set(static place => place.BackgroundDesignId, new QVBackground { BackgroundDesignId = 4 });
         var limited = new ChallengeDesign
         {
             ChallengeDesignId = 3, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 2400
         };
         var live = new ChallengeDesign { ChallengeDesignId = 5, Flags = (int)ChallengeFlags.IsRealTime };
-        Hold(static design => design.ChallengeDesignId, limited, live);
+        Set(static design => design.ChallengeDesignId, limited, live);
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class BattleRecordTests : DesignFixture
     {
         var small = new ShipDesign { ShipDesignId = 1, ShipLevel = 1 };
         var large = new ShipDesign { ShipDesignId = 2, ShipLevel = 2 };
-        Hold(static design => design.ShipDesignId, small, large);
+        Set(static design => design.ShipDesignId, small, large);
         QVBattle Between(int attacker, int attackerLevel, int defender, int defenderLevel) => new()
         {
             BattleType = type, ChallengeDesignId = challenge,

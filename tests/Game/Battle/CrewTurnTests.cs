@@ -37,7 +37,7 @@ public sealed class CrewTurnTests : FightFixture
     [Fact]
     public void Crew_have_their_own_sound_or_the_default_one()
     {
-        Hold(static file => file.Id, new QVFile { Id = 3, Filename = "laser.ogg" });
+        Set(static file => file.Id, new QVFile { Id = 3, Filename = "laser.ogg" });
         var loud = Person();
         loud.ActionSoundFileId = 3;
         Join(1, loud);
@@ -169,7 +169,7 @@ public sealed class CrewTurnTests : FightFixture
     [Fact]
     public void Summoned_crew_dont_use_up_what_the_room_has_loaded()
     {
-        Hold(static d => d.CollectionDesignId, new CollectionDesign
+        Set(static d => d.CollectionDesignId, new CollectionDesign
         {
             CollectionDesignId = 1, MinCombo = 1, MaxCombo = 1, EnhancementType = EnhancementType.SpawnCrewSkill,
             Argument = 1, BaseEnhancementValue = 5, BaseChance = 100, BaseMaxUse = 1,
@@ -246,7 +246,7 @@ public sealed class CrewTurnTests : FightFixture
     /// <summary>Brings aboard one of the two who make a collection.</summary>
     private void JoinPair(int room, int kind)
     {
-        Hold(static d => d.CollectionDesignId,
+        Set(static d => d.CollectionDesignId,
             new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
         var member = Person();
         (member.CollectionDesignId, member.RootCharacterDesignId) = (1, kind);

@@ -8,13 +8,13 @@ internal sealed partial class DrawnFight
     /// <summary>The ids of items: modules, missiles, craft, an android, gear, and what saves a ship.</summary>
     private const int Modules = 5, LastMissile = 7, LastCraft = 9, Android = 10, Gear = 11, Items = 12;
 
-    private void HoldDesigns()
+    private void SetDesigns()
     {
-        Hold(static d => d.MissileDesignId, lot.Many<MissileDesign>(Missiles, Fit));
-        Hold(static d => d.CraftDesignId, lot.Many<CraftDesign>(Crafts, Fit));
-        Hold(static d => d.CollectionDesignId, lot.Many<CollectionDesign>(CrewOfEach, Fit));
-        Hold(static d => d.ItemDesignId, lot.Many<ItemDesign>(Items, Fit));
-        Hold(static d => d.BackgroundDesignId,
+        Set(static d => d.MissileDesignId, lot.Many<MissileDesign>(Missiles, Fit));
+        Set(static d => d.CraftDesignId, lot.Many<CraftDesign>(Crafts, Fit));
+        Set(static d => d.CollectionDesignId, lot.Many<CollectionDesign>(CrewOfEach, Fit));
+        Set(static d => d.ItemDesignId, lot.Many<ItemDesign>(Items, Fit));
+        Set(static d => d.BackgroundDesignId,
             lot.Many<QVBackground>(1, static (place, id) => place.BackgroundDesignId = id));
     }
 

@@ -44,7 +44,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
 
     private void Prepare()
     {
-        HoldDesigns();
+        SetDesigns();
         var crew = lot.Many<CharacterDesign>(CrewOfEach, Fit);
         for (var i = 0; i < 2 * CrewOfEach; i++)
         {

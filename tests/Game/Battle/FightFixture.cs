@@ -93,15 +93,15 @@ public abstract class FightFixture : DesignFixture
     {
         var designs = rooms.Select(static room => room.Design).Distinct().ToArray();
         for (var i = 0; i < designs.Length; i++) designs[i].RoomDesignId = i + 1;
-        Hold(static d => d.RoomDesignId, designs);
+        Set(static d => d.RoomDesignId, designs);
         var (rows, columns) = (rooms.Max(static room => room.Row + room.Design.Rows),
             rooms.Max(static room => room.Column + room.Design.Columns));
-        Hold(static d => d.ShipDesignId, new ShipDesign
+        Set(static d => d.ShipDesignId, new ShipDesign
         {
             ShipDesignId = 1, Rows = rows, Columns = columns, Mask = new string('1', rows * columns), ServerHp = Hull
         });
-        Hold(static d => d.CharacterDesignId, [.. kinds]);
-        Hold(static d => d.SpriteId, new SpriteDesign { SpriteId = 1, Width = 12, Height = 9 });
+        Set(static d => d.CharacterDesignId, [.. kinds]);
+        Set(static d => d.SpriteId, new SpriteDesign { SpriteId = 1, Width = 12, Height = 9 });
         var battle = new QVBattle
         {
             BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2,

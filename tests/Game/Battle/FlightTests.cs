@@ -11,7 +11,7 @@ public sealed class FlightTests : FightFixture
             MissileDesignId = 1, MissileType = MissileType.Rocket, FlightType = FlightType.Linear, SystemDamage = 1,
             Speed = 10
         };
-        Hold(static d => d.MissileDesignId, dart);
+        Set(static d => d.MissileDesignId, dart);
         Begin(Tube(), Tube());
         foreach (var id in (int[])[1, 2])
             BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id),
@@ -62,7 +62,7 @@ public sealed class FlightTests : FightFixture
     {
         var android = Person(hp: 1);
         Join(2, android);
-        Hold(static d => d.ItemDesignId,
+        Set(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = 1, ItemType = ItemType.Android, CharacterDesignId = 1 });
         var bay = Design(RoomType.Android, power: 2);
         (bay.Range, bay.ReloadTime, bay.CategoryType) = (1, 20, CategoryType.Support);
@@ -93,13 +93,13 @@ public sealed class FlightTests : FightFixture
 
     private CraftDesign Wasp()
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1 });
+        Set(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1 });
         var wasp = new CraftDesign
         {
             CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 1, FlightSpeed = 10, Reload = 10,
             Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1
         };
-        Hold(static d => d.CraftDesignId, wasp);
+        Set(static d => d.CraftDesignId, wasp);
         return wasp;
     }
 

@@ -9,7 +9,7 @@ public sealed class GlideTests : FightFixture
     [InlineData(144)]
     public void Movement_looks_even_at_any_frame_rate(int pictures)
     {
-        Hold(static d => d.MissileDesignId,
+        Set(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, FlightType = FlightType.Linear, Speed = 1 });
         Join(1, Person());
         var tube = Design(RoomType.Missile);
@@ -39,7 +39,7 @@ public sealed class GlideTests : FightFixture
     [Fact]
     public void Craft_fetched_by_a_beacon_are_shown_there_at_once()
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, Speed = 1 });
+        Set(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, Speed = 1 });
         var (slow, beacon) = (Squadron(1, CraftAttackType.Default), Squadron(6, CraftAttackType.Beacon));
         Begin(Design(RoomType.Carrier), Design(RoomType.Bridge));
         Frames.isUnseen = false;

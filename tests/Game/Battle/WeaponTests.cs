@@ -10,7 +10,7 @@ public sealed class WeaponTests : FightFixture
     [InlineData(3, 10, 5, "106 116 126")] // A delay of 5 frames adds 6.
     public void A_volley_is_fired_shot_by_shot(int volley, int volleyDelay, int activationDelay, string expected)
     {
-        Hold(static d => d.MissileDesignId,
+        Set(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = volley, VolleyDelay = volleyDelay });
         var laser = Design(RoomType.Laser, power: 20);
         (laser.MissileDesignId, laser.ReloadTime, laser.ActivationDelay, laser.CategoryType) =
@@ -24,7 +24,7 @@ public sealed class WeaponTests : FightFixture
     [Fact]
     public void An_order_in_mid_volley_counts_for_the_next_one()
     {
-        Hold(static d => d.MissileDesignId,
+        Set(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = 3, VolleyDelay = 10 });
         var laser = Design(RoomType.Laser, power: 20);
         (laser.MissileDesignId, laser.ReloadTime, laser.CategoryType, laser.Flags) =
@@ -60,9 +60,9 @@ public sealed class WeaponTests : FightFixture
     public void A_launcher_fires_harmless_missiles_only_if_it_began_without_harmful_ones(int seekers, string first,
         string onceTheyAreSpent)
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 },
+        Set(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 },
             new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
-        Hold(static d => d.ItemDesignId,
+        Set(static d => d.ItemDesignId,
             new ItemDesign
             {
                 ItemDesignId = 1, RootItemDesignId = 1, ItemType = ItemType.Missile, MissileDesignId = 1,
@@ -110,7 +110,7 @@ public sealed class WeaponTests : FightFixture
     [Fact]
     public void A_squadron_loses_one_craft_after_another()
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
+        Set(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
         var hangar = Design(RoomType.Carrier, power: 2);
         (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
         var wasp = new CraftDesign
@@ -118,7 +118,7 @@ public sealed class WeaponTests : FightFixture
             CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1.5, EntityCount = 3, FlightSpeed = 1, Reload = 100,
             MissileDesignId = 1
         };
-        Hold(static d => d.CraftDesignId, wasp);
+        Set(static d => d.CraftDesignId, wasp);
         Begin(hangar);
         var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101),
             wasp, 1, 1, null, 1);
@@ -144,7 +144,7 @@ public sealed class WeaponTests : FightFixture
     [InlineData(101, 1, -1)]
     public void A_squadron_faces_its_direction_of_flight_from_launch_on(int from, int at, int scale)
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
+        Set(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
         var hangar = Design(RoomType.Carrier, power: 2);
         (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
         var wasp = new CraftDesign
@@ -152,7 +152,7 @@ public sealed class WeaponTests : FightFixture
             CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 2, FlightSpeed = 1, Reload = 100,
             MissileDesignId = 1
         };
-        Hold(static d => d.CraftDesignId, wasp);
+        Set(static d => d.CraftDesignId, wasp);
         Begin(hangar);
         Frames.isUnseen = false;
         var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from),
@@ -165,7 +165,7 @@ public sealed class WeaponTests : FightFixture
     [InlineData(30, 70)]
     public void An_EMP_delays_a_trap_that_was_set_off(int emp, int expected)
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap });
+        Set(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap });
         Begin(Design(RoomType.Storage));
         Run(1);
         Room(1).AddModule(new QVBattleItem { ItemDesignId = 1 }, "Trap");
@@ -184,7 +184,7 @@ public sealed class WeaponTests : FightFixture
     [Fact]
     public void A_new_module_takes_the_place_of_a_trap_that_has_gone_off()
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap },
+        Set(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap },
             new ItemDesign { ItemDesignId = 2, ModuleType = ModuleType.Turret });
         Begin(Design(RoomType.Storage));
         for (var i = 0; i < 2; i++) Room(1).AddModule(new QVBattleItem { ItemDesignId = 1 }, "Trap");

@@ -6,10 +6,10 @@ public sealed class CrewPriceTests : DesignFixture
 
     public CrewPriceTests()
     {
-        Hold(static d => d.CharacterDesignId, Enum.GetValues<Rarity>()
+        Set(static d => d.CharacterDesignId, Enum.GetValues<Rarity>()
             .Select(static rarity => new CharacterDesign { CharacterDesignId = 10 + (int)rarity, Rarity = rarity })
             .ToArray());
-        Hold(static d => d.RoomDesignId, new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Recycling });
+        Set(static d => d.RoomDesignId, new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Recycling });
     }
 
     private void Hire(Rarity rarity, int count, int owner = 1)

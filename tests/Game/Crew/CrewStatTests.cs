@@ -10,8 +10,8 @@ public sealed class CrewStatTests : DesignFixture
 
     public CrewStatTests()
     {
-        Hold(static d => d.CharacterDesignId, design);
-        Hold(static d => d.ItemDesignId,
+        Set(static d => d.CharacterDesignId, design);
+        Set(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = 9, EnhancementType = EnhancementType.Attack, EnhancementValue = 5 });
     }
 

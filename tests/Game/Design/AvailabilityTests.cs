@@ -109,7 +109,7 @@ public sealed class AvailabilityTests : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         Player.Grace = grace;
-        Hold(static d => d.TaskDesignId, new TaskDesign
+        Set(static d => d.TaskDesignId, new TaskDesign
         {
             TaskDesignId = 1, FirstFrom = Monday.AddDays(-30), LastTo = Monday.AddDays(endDay), RepeatDays = repeatDays
         });

@@ -12,7 +12,8 @@ public abstract class DesignFixture : IDisposable
 
     protected DesignFixture() => CurrentPlayer.Instance = Player;
 
-    protected static void Hold<T>(Func<T, int> id, params T[] designs) where T : class =>
+    /// <summary>Fills a table. Filling it again replaces its records.</summary>
+    protected static void Set<T>(Func<T, int> id, params T[] designs) where T : class =>
         Designs.Current.Add(wanted => designs.FirstOrDefault(d => id(d) == wanted), () => designs);
 
     public void Dispose()

@@ -9,7 +9,7 @@ public sealed class DesignRuleTests : DesignFixture
     {
         ItemDesign Item(int id, int parent) => new() { ItemDesignId = id, ParentItemDesignId = parent };
         var items = new[] { Item(1, 0), Item(2, 1), Item(3, 2), Item(4, 3), Item(5, 6), Item(6, 5) };
-        Hold(static d => d.ItemDesignId, items);
+        Set(static d => d.ItemDesignId, items);
         Assert.Equal([1, 2, 3, 4, 2, 2], items.Select(static i => i.Level));
 
         ResearchDesign Step(int id, int required, int argument) => new()
@@ -17,11 +17,11 @@ public sealed class DesignRuleTests : DesignFixture
             ResearchDesignId = id, RequiredResearchDesignId = required, Argument = argument, RootResearchDesignId = 1
         };
         var steps = new[] { Step(1, 0, 2), Step(2, 1, 3), Step(3, 2, 5), Step(4, 9, 5) };
-        Hold(static d => d.ResearchDesignId, steps);
+        Set(static d => d.ResearchDesignId, steps);
         Assert.Equal([1, 2, 3, 3], steps.Select(static s => s.Level));
         Assert.Equal([3, 3, 3, 4], steps.Select(static s => s.TopDesign.ResearchDesignId));
         steps[0].RequiredResearchDesignId = 3;
-        Hold(static d => d.ResearchDesignId, [.. steps]);
+        Set(static d => d.ResearchDesignId, [.. steps]);
         Assert.Equal(1, steps[1].TopDesign.ResearchDesignId);
     }
 
@@ -99,7 +99,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(false, 2, 3)]
     public void Rooms_that_only_fleets_buy_are_for_starbases(bool isForStarbases, params int[] buyers)
     {
-        Hold(static p => p.RoomDesignPurchaseId, buyers.Where(static b => b != 0)
+        Set(static p => p.RoomDesignPurchaseId, buyers.Where(static b => b != 0)
             .Select(static b => new QVRoomDesignPurchase { RoomDesignId = 3, AvailabilityMask = b }).ToArray());
         Assert.Equal(isForStarbases, new RoomDesign { RootRoomDesignId = 3 }.IsStarbaseOnlyRoom);
     }
@@ -112,11 +112,11 @@ public sealed class DesignRuleTests : DesignFixture
             CharacterDesignActionId = id, CharacterDesignId = owner, CharacterDesignActionIndex = index,
             ConditionTypeId = 8
         };
-        Hold(static a => a.CharacterDesignActionId, Rule(1, 5, 3), Rule(2, 5, 1), Rule(3, 6, 0), Rule(4, 5, 2));
+        Set(static a => a.CharacterDesignActionId, Rule(1, 5, 3), Rule(2, 5, 1), Rule(3, 6, 0), Rule(4, 5, 2));
         var rules = CharacterDesignAction.Of(5);
         Assert.Equal([2, 4, 1], rules.Select(static r => r.CharacterDesignActionId));
         Assert.Null(rules[0].ConditionTypeDesign);
-        Hold(static t => t.ConditionTypeId, new ConditionTypeDesign { ConditionTypeId = 8 });
+        Set(static t => t.ConditionTypeId, new ConditionTypeDesign { ConditionTypeId = 8 });
         Assert.NotNull(rules[0].ConditionTypeDesign);
     }
 
@@ -137,7 +137,7 @@ public sealed class DesignRuleTests : DesignFixture
     public void Rules_need_their_research()
     {
         var research = new QVResearch { ResearchDesignId = 3, ResearchState = ResearchState.Researching };
-        Hold(static r => r.ResearchDesignId, research);
+        Set(static r => r.ResearchDesignId, research);
         var action = new ActionTypeDesign { RequiredResearchDesignId = 3 };
         Assert.False(action.IsAvailable);
         research.ResearchState = ResearchState.Completed;
@@ -174,7 +174,7 @@ public sealed class DesignRuleTests : DesignFixture
             ItemDesignId = 12, PlayerManufactureCostString = "gas:5|mineral:7",
             StarbaseManufactureCostString = "mineral:9"
         };
-        Hold(static d => d.ItemDesignId, book, new ItemDesign { ItemDesignId = 40, IngredientsString = "12x3|13x1" });
+        Set(static d => d.ItemDesignId, book, new ItemDesign { ItemDesignId = 40, IngredientsString = "12x3|13x1" });
         Assert.Equal((true, false, true),
             (book.CanUpgrade, Designs.Find<ItemDesign>(40)!.CanUpgrade, book.HasAllIngredientsForUpgrade));
         Player.Items.AddRange([
@@ -198,7 +198,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(5, 2, 2, false)]
     public void Rewards_have_a_limit_for_each_player(int maxPerUser, int itemLimit, int owned, bool canBuy)
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MaxCount = itemLimit });
+        Set(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MaxCount = itemLimit });
         Player.Owned = owned;
         Assert.Equal(canBuy,
             new RewardDesign { MaxPerUser = maxPerUser, ArgumentString = "item:12x1" }.IsAbleToPurchase);
@@ -258,9 +258,9 @@ public sealed class DesignRuleTests : DesignFixture
     [Fact]
     public void Sprites_are_found_by_the_name_of_the_current_table()
     {
-        Hold(static s => s.SpriteId, new SpriteDesign { SpriteId = 1, SpriteKey = "roomHpBar" });
+        Set(static s => s.SpriteId, new SpriteDesign { SpriteId = 1, SpriteKey = "roomHpBar" });
         Assert.Equal(1, new ShipDesign().HpBarSprite?.SpriteId);
-        Hold(static s => s.SpriteId, new SpriteDesign { SpriteId = 2, SpriteKey = "roomHpBar" });
+        Set(static s => s.SpriteId, new SpriteDesign { SpriteId = 2, SpriteKey = "roomHpBar" });
         Assert.Equal(2, new ShipDesign().HpBarSprite?.SpriteId);
         Assert.Null(SpriteDesign.ByKey(""));
     }

@@ -19,7 +19,7 @@ public sealed class ItemLookupTests : DesignFixture
             <ItemDesign ItemDesignId="2" RootItemDesignId="1" ParentItemDesignId="1" RequiredResearchDesignId="8" ReloadModifier="-9" />
             <ItemDesign ItemDesignId="3" RootItemDesignId="1" ParentItemDesignId="1" />
             """);
-        Hold(static r => r.ResearchDesignId,
+        Set(static r => r.ResearchDesignId,
             new QVResearch { ResearchDesignId = 7, ResearchState = ResearchState.Completed },
             new QVResearch { ResearchDesignId = 8 });
         Assert.Equal(2, ItemManager.GetTopLevelItemDesign(1)?.ItemDesignId);

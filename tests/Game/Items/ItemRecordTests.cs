@@ -26,7 +26,7 @@ public sealed class ItemRecordTests : DesignFixture
     [Fact]
     public void Items_with_a_bonus_dont_stack()
     {
-        Hold(static d => d.ItemDesignId,
+        Set(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = 1, ItemSubType = ItemSubType.EquipmentHead, Rarity = Rarity.Hero });
         Assert.Equal([1, 0, -2],
             new[] { 3, 0, -2 }.Select(static stored => new QVItem { ItemDesignId = 1, Quantity = stored }.Quantity));

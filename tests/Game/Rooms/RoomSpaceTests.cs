@@ -7,7 +7,7 @@ public sealed class RoomSpaceTests : ShipFixture
 
     public RoomSpaceTests()
     {
-        HoldRooms(new() { RoomDesignId = Large, Rows = 2, Columns = 2, SupportedGridTypes = 3 },
+        SetRooms(new() { RoomDesignId = Large, Rows = 2, Columns = 2, SupportedGridTypes = 3 },
             new() { RoomDesignId = Small, Rows = 1, Columns = 1, SupportedGridTypes = 1 },
             new() { RoomDesignId = Lift, Rows = 1, Columns = 1, SupportedGridTypes = 3, RoomType = RoomType.Lift },
             new() { RoomDesignId = Wide, Rows = 1, Columns = 2, SupportedGridTypes = 1 });

@@ -9,7 +9,7 @@ public sealed class RoomWorkTests : ShipFixture
     };
 
     public RoomWorkTests() =>
-        HoldItems(new ItemDesign { ItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20, ItemSpace = 2 });
+        SetItems(new ItemDesign { ItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20, ItemSpace = 2 });
 
     [Theory]
     [InlineData(RoomStatus.Normal, 600, 0, 30)]
@@ -19,7 +19,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(RoomStatus.Inventory, 600, 0, 0)]
     public void A_room_gathers_until_it_is_full(RoomStatus status, int seconds, int boosted, int produced)
     {
-        HoldRooms(Mine);
+        SetRooms(Mine);
         var room = Room(1, status);
         room.ManufactureStartDate = Monday;
         Assert.Equal(produced, Production.Produced(room, Monday.AddSeconds(seconds), Monday.AddSeconds(boosted), 2));
@@ -32,7 +32,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(30, 900)]
     public void Goods_that_did_not_fit_stay_in_the_room(int rest, int boosted)
     {
-        HoldRooms(Mine);
+        SetRooms(Mine);
         var (room, now, boostEnd) = (Room(1), Monday.AddSeconds(600), Monday.AddSeconds(boosted));
         Production.Leave(room, rest, now, boostEnd, 2);
         Assert.Equal(rest, Production.Produced(room, now, boostEnd, 2));
@@ -43,7 +43,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData("99x5|10x3")]      // nobody knows the first any more
     public void A_queue_produces_one_unit_after_another(string queue)
     {
-        HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
+        SetRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(10, 1));
         (room.ManufactureString, room.ManufactureStartDate) = (queue, Monday);
         Assert.Equal(6, room.ManufactureSpaceUsed);
@@ -57,11 +57,11 @@ public sealed class RoomWorkTests : ShipFixture
     [Fact]
     public void Ammunition_ordered_before_research_improved_it_is_built_as_the_newest_kind()
     {
-        HoldItems(new ItemDesign
+        SetItems(new ItemDesign
         {
             ItemDesignId = 10, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20
         }, new ItemDesign { ItemDesignId = 110, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 600 });
-        HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
+        SetRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(110, 1));
         (room.ManufactureString, room.ManufactureStartDate) = ("10x3", Monday);
         Game.Frame(45);
@@ -79,7 +79,7 @@ public sealed class RoomWorkTests : ShipFixture
     public void Which_charges_are_shown_depends_on_what_a_room_does(RoomType type, ItemType product, float rate,
         string? shown)
     {
-        HoldRooms(new RoomDesign
+        SetRooms(new RoomDesign
         {
             RoomDesignId = 1, RoomType = type, ManufactureType = product, ManufactureRate = rate, Capacity = 20,
             ManufactureCapacity = product == ItemType.Mineral ? 9 : 0
@@ -94,7 +94,7 @@ public sealed class RoomWorkTests : ShipFixture
     [Fact]
     public void A_ring_of_upgrades_causes_no_endless_loop()
     {
-        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 },
+        SetRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 },
             new() { RoomDesignId = 2, RootRoomDesignId = 1, Level = 2, UpgradeFromRoomDesignId = 1 });
         Assert.Equal(2, RoomManager.GetMaxLevelRoomDesignRecursively(RoomManager.GetRoomDesignById(1)!).RoomDesignId);
         Assert.Empty(SkinOffer.For(Room(1)));

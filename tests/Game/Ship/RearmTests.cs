@@ -10,11 +10,11 @@ public sealed class RearmTests : ShipFixture
 
     public RearmTests()
     {
-        HoldItems(rocket, new ItemDesign
+        SetItems(rocket, new ItemDesign
         {
             ItemDesignId = 2, Flags = (int)ItemDesignFlagType.UsedItem, PlayerManufactureCostString = "mineral:50"
         }, new ItemDesign { ItemDesignId = 3, ItemType = ItemType.Missile, Rank = 1 });
-        HoldRooms(new()
+        SetRooms(new()
         {
             RoomDesignId = 1, ManufactureType = ItemType.Missile, ItemRank = 1, Capacity = 20, ManufactureCapacity = 10
         }, new() { RoomDesignId = 2, Capacity = 10, RefillCostString = "gas:2" });
@@ -46,7 +46,7 @@ public sealed class RearmTests : ShipFixture
     public void What_is_being_built_is_counted_once(string queue, string target, int held, int current, int most,
         int cost)
     {
-        HoldItems(rocket, new ItemDesign
+        SetItems(rocket, new ItemDesign
         {
             ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5,
             PlayerManufactureCostString = "gas:30"

@@ -9,16 +9,16 @@ public abstract class ShipFixture : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         Player.OwnShip = ship;
-        HoldShips(new ShipDesign
+        SetShips(new ShipDesign
         {
             ShipDesignId = 10, Rows = 3, Columns = 4, Mask = "111111331000", ServerHp = 20, RepairTime = 60,
             EquipmentCapacity = 50
         });
     }
 
-    protected static void HoldShips(params ShipDesign[] designs) => Hold(static d => d.ShipDesignId, designs);
-    protected static void HoldRooms(params RoomDesign[] designs) => Hold(static d => d.RoomDesignId, designs);
-    protected static void HoldItems(params ItemDesign[] designs) => Hold(static d => d.ItemDesignId, designs);
+    protected static void SetShips(params ShipDesign[] designs) => Set(static d => d.ShipDesignId, designs);
+    protected static void SetRooms(params RoomDesign[] designs) => Set(static d => d.RoomDesignId, designs);
+    protected static void SetItems(params ItemDesign[] designs) => Set(static d => d.ItemDesignId, designs);
 
     protected QVMainRoom Room(int design, RoomStatus status = RoomStatus.Normal, int row = 0, int column = 0)
     {

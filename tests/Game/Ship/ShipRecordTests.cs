@@ -39,7 +39,7 @@ public sealed class ShipRecordTests : ShipFixture
     public void Status_and_dates(string xml, ShipStatus status, string date)
     {
         var read = QVObject.Deserialize<QVShip>(xml);
-        Assert.Equal((status, date), (read.ShipStatus, XmlValues.WriteOrNone(read.UpdateDate)));
+        Assert.Equal((status, date), (read.ShipStatus, XmlValues.WriteOrNoDate(read.UpdateDate)));
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class ShipRecordTests : ShipFixture
     [Fact]
     public void An_upgraded_missile_replaces_the_old_stack_and_upgraded_gear_doesnt()
     {
-        HoldItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile },
+        SetItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile },
             new() { ItemDesignId = 2, ItemType = ItemType.Missile, ParentItemDesignId = 1 },
             new() { ItemDesignId = 3, ItemType = ItemType.Equipment },
             new() { ItemDesignId = 4, ItemType = ItemType.Equipment, ParentItemDesignId = 3 });
@@ -101,7 +101,7 @@ public sealed class ShipRecordTests : ShipFixture
     {
         ship.ReadMask();
         Assert.Equal((4, 3, 1, 3, 0), (ship.columns, ship.rows, ship.mask[3, 0], ship.mask[2, 1], ship.mask[3, 2]));
-        HoldShips(new ShipDesign { ShipDesignId = 11, Rows = 2, Columns = 3, Mask = "1x1" });
+        SetShips(new ShipDesign { ShipDesignId = 11, Rows = 2, Columns = 3, Mask = "1x1" });
         var odd = new QVShip { ShipDesignId = 11 };
         odd.ReadMask();
         Assert.Equal((1, 0, 1, 0), (odd.mask[0, 0], odd.mask[1, 0], odd.mask[2, 0], odd.mask[0, 1]));

@@ -5,7 +5,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void Hull_rooms_add_hit_points_and_the_hull_repairs_itself()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 },
+        SetRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 },
             new() { RoomDesignId = 2, RoomType = RoomType.Hull, Capacity = 10 });
         Room(1);
         Room(2, RoomStatus.Inventory);
@@ -24,7 +24,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void Shields_and_reactors_count_while_they_work()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Shield, Capacity = 4 },
+        SetRooms(new() { RoomDesignId = 1, RoomType = RoomType.Shield, Capacity = 4 },
             new() { RoomDesignId = 2, RoomType = RoomType.Reactor, ServerMaxPowerGenerated = 12 },
             new() { RoomDesignId = 3, RoomType = RoomType.Shield, ConstructionTime = 600 });
         Room(1).Hp = 100;
@@ -40,11 +40,11 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void Research_enlarges_each_store()
     {
-        HoldRooms(new RoomDesign
+        SetRooms(new RoomDesign
         {
             RoomDesignId = 1, RoomType = RoomType.Storage, ManufactureType = ItemType.Equipment, Capacity = 30
         });
-        Hold(static d => d.ResearchDesignId, new ResearchDesign
+        Set(static d => d.ResearchDesignId, new ResearchDesign
         {
             ResearchDesignId = 1, ResearchDesignType = ResearchDesignType.StorageModifier, Argument = 25
         },
@@ -52,7 +52,7 @@ public sealed class ShipStatsTests : ShipFixture
             {
                 ResearchDesignId = 2, ResearchDesignType = ResearchDesignType.StorageIncrease, Argument = 10
             });
-        Hold(static r => r.ResearchDesignId,
+        Set(static r => r.ResearchDesignId,
             new QVResearch { ResearchDesignId = 1, ResearchState = ResearchState.Completed },
             new QVResearch { ResearchDesignId = 2, ResearchState = ResearchState.Completed });
         Room(1);
@@ -64,7 +64,7 @@ public sealed class ShipStatsTests : ShipFixture
     [InlineData(39, true)]
     public void A_reward_must_fit_into_the_store(int held, bool fits)
     {
-        HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment },
+        SetItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment },
             new() { ItemDesignId = 2, ItemSpace = 5 },
             new() { ItemDesignId = 3, ItemSpace = 1, ItemType = ItemType.Equipment });
         Item(3, held);
@@ -75,7 +75,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void A_change_of_hull_within_a_level_takes_a_tenth_of_the_time()
     {
-        HoldShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 },
+        SetShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 },
             new ShipDesign { ShipDesignId = 11, ShipLevel = 2, UpgradeTime = 3605 },
             new ShipDesign { ShipDesignId = 12, ShipLevel = 3, UpgradeTime = 3605 });
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (11, Monday);
@@ -87,12 +87,12 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void A_rule_finds_its_ammunition()
     {
-        HoldItems(new() { ItemDesignId = 7, ItemType = ItemType.Missile, Rank = 2, MineralCost = 10, GasCost = 5 },
+        SetItems(new() { ItemDesignId = 7, ItemType = ItemType.Missile, Rank = 2, MineralCost = 10, GasCost = 5 },
             new() { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 2, MineralCost = 8, GasCost = 7 },
             new() { ItemDesignId = 9, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 },
             new() { ItemDesignId = 3, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 },
             new() { ItemDesignId = 5, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 2 });
-        Hold(static d => d.CraftDesignId, new CraftDesign { CraftDesignId = 1, Hp = 30 },
+        Set(static d => d.CraftDesignId, new CraftDesign { CraftDesignId = 1, Hp = 30 },
             new CraftDesign { CraftDesignId = 2, Hp = 20 });
         foreach (var design in (int[])[7, 4, 9, 3, 5]) Item(design, 1);
         Assert.Equal(4, ship.FindItemByValue(true, ItemType.Missile, 2)!.ItemDesignId);
@@ -106,7 +106,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void A_count_includes_rooms_of_higher_levels()
     {
-        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 },
+        SetRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 },
             new() { RoomDesignId = 101, RootRoomDesignId = 1, Level = 2 },
             new() { RoomDesignId = 201, RootRoomDesignId = 1, Level = 3 });
         Room(1);

@@ -47,9 +47,9 @@ public sealed class ShipViewTests : ShipFixture
     [Fact]
     public void Lifts_directly_above_one_another_share_a_car()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 },
+        SetRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 },
             new() { RoomDesignId = 2, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 250 });
-        HoldShips(new ShipDesign { ShipDesignId = 10, Rows = 6, Columns = 1, Mask = "111111" });
+        SetShips(new ShipDesign { ShipDesignId = 10, Rows = 6, Columns = 1, Mask = "111111" });
         var view = Show();
         foreach (var (design, row) in ((int, int)[])[(1, 5), (2, 4), (1, 2)])
         {
@@ -81,7 +81,7 @@ public sealed class ShipViewTests : ShipFixture
         ShipManager.Instance.CreateMainShip(null, new SceneObject("Layer"), null,
             static _ => Assert.Fail("Made of nothing."));
         ShipManager.Instance.CreateMainShip(ship, null, null, static _ => Assert.Fail("Made nowhere."));
-        HoldShips();
+        SetShips();
         ShipManager.Instance.CreateMainShip(new QVShip { ShipDesignId = 99, StickerString = "5@1-2" },
             new SceneObject("Layer"), null, null);
     }

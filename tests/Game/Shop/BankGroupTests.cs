@@ -4,7 +4,7 @@ public sealed class BankGroupTests : DesignFixture
 {
     public BankGroupTests()
     {
-        Hold(static d => d.PromotionDesignId,
+        Set(static d => d.PromotionDesignId,
             Offer(1, PromotionType.Offer, "sale1"), Offer(2, PromotionType.DailyDealOffer, "sale0"),
             Offer(3, PromotionType.None, "500vorazir"), Offer(4, PromotionType.Offer, ""),
             Offer(5, PromotionType.Offer, "sale1", ended: true));

@@ -12,7 +12,7 @@ public sealed class PaymentTests : DesignFixture
 
     public PaymentTests()
     {
-        Hold(static d => d.ItemDesignId,
+        Set(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = QVResourceGroup.GasItemDesignId, ItemType = ItemType.Gas },
             new ItemDesign { ItemDesignId = Bolt });
         var ship = new QVMainShip();

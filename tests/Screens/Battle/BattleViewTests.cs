@@ -1,4 +1,3 @@
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;

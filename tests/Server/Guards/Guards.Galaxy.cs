@@ -28,19 +28,19 @@ internal static partial class Guards
             return new { trader.StarSystemMarkerId, argument = 0, purchaseItemString = "vorazir:1000" };
         }),
         new(MarkerActions.Buy, "This offer is no longer available.",
-            static ask => Buy(ask, Marker(ask, MarkerType.NPCShip, static enemy => enemy.CostString = "gas:1"))),
+            static ask => Buy(Marker(ask, MarkerType.NPCShip, static enemy => enemy.CostString = "gas:1"))),
         new(MarkerActions.Buy, "Requirements not met.", static ask =>
-            Buy(ask, Marker(ask, MarkerType.MerchantShip, static trader => trader.RequirementString = "shiplevel>=9"))),
+            Buy(Marker(ask, MarkerType.MerchantShip, static trader => trader.RequirementString = "shiplevel>=9"))),
         new(MarkerActions.Buy, "This offer is for members.", static ask =>
         {
             ask.Player.VipExpiryDate = ask.Now;
-            return Buy(ask, Marker(ask, MarkerType.MerchantShip), static offer => offer.IsVip);
+            return Buy(Marker(ask, MarkerType.MerchantShip), static offer => offer.IsVip);
         }),
         // Nobody sells what this costs.
         new(MarkerActions.Buy, "This item isn't for sale.", static ask =>
         {
             var medal = Item(ask, "Legend's Medal").ItemDesignId;
-            return Buy(ask, Marker(ask, MarkerType.MerchantShip, trader => trader.CostString = $"item:{medal}x9"));
+            return Buy(Marker(ask, MarkerType.MerchantShip, trader => trader.CostString = $"item:{medal}x9"));
         }),
         new(MarkerFights.Create, "This opponent is gone.", static ask => Beaten(ask)),
         new(MarkerFights.Create, "Requirements not met.", static ask =>
@@ -107,7 +107,7 @@ internal static partial class Guards
         new { Marker(ask, MarkerType.NPCShip, enemy => enemy.CompletionDate = ask.Now).StarSystemMarkerId };
 
     /// <summary>Buys the first of some offers, with Vorazir for what is missing.</summary>
-    private static object Buy(Ask ask, QVSystemMarker trader, Predicate<TraderOffer>? wanted = null)
+    private static object Buy(QVSystemMarker trader, Predicate<TraderOffer>? wanted = null)
     {
         var offer = TraderOffer.Of(trader).Find(wanted ?? (static _ => true))!;
         return new

@@ -1,5 +1,3 @@
-using Quorvane.Game;
-
 namespace Quorvane.Server.Tests;
 
 internal static partial class Guards

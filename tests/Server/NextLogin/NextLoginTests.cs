@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
-using Quorvane.Game;
 using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;

@@ -125,14 +125,14 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             return true;
         }
         if (actionTypeKey == ActionKeys.TargetCurrentTarget) return TargetRoom is { CanFunction: true };
-        var findsAgain = TargetRoom is { } current && actionTypeKey switch
+        var isStillTarget = TargetRoom is { } current && actionTypeKey switch
         {
             ActionKeys.TargetConditionRoom => conditionReturn?.Contains(current.Id) == true
                 && Found(current.Id) == current,
             ActionKeys.TargetAnotherTarget => false,
             _ => RuleTargets.IsStillTarget(current, ShipBattleEntity!, conditionTypeCategory, categoryType, roomType),
         };
-        if (findsAgain) return true;
+        if (isStillTarget) return true;
         var candidates = actionTypeKey switch
         {
             ActionKeys.TargetConditionRoom => Found(conditionReturn),

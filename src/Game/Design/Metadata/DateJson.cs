@@ -7,8 +7,8 @@ namespace Quorvane.Game;
 internal sealed class DateJson : JsonConverter<DateTime>
 {
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-        XmlValues.ReadOrNone(reader.GetString() ?? "", out DateTime date) ? date : XmlValues.OriginDate;
+        XmlValues.ReadOrNoDate(reader.GetString() ?? "", out DateTime date) ? date : XmlValues.OriginDate;
 
     public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-        writer.WriteStringValue(XmlValues.WriteOrNone(value));
+        writer.WriteStringValue(XmlValues.WriteOrNoDate(value));
 }

@@ -59,7 +59,7 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     private static MethodInfo? ReaderOf(MemberInfo member, Type type)
     {
         var name = member.IsDefined(typeof(OrNoDateAttribute), inherit: false)
-            ? nameof(XmlValues.ReadOrNone)
+            ? nameof(XmlValues.ReadOrNoDate)
             : nameof(XmlValues.Read);
         return typeof(XmlValues).GetMethod(name, [typeof(string), type.MakeByRefType()]);
     }
@@ -84,7 +84,7 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     {
         var read = ReaderOf(member, place.Type);
         var write = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), inherit: false)
-            ? nameof(XmlValues.WriteOrNone)
+            ? nameof(XmlValues.WriteOrNoDate)
             : nameof(XmlValues.Write), [place.Type]);
         if (read == null || write == null)
             throw new InvalidOperationException(

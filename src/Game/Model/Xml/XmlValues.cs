@@ -67,7 +67,7 @@ public static class XmlValues
         return true;
     }
 
-    public static bool ReadOrNone(string text, out DateTime value)
+    public static bool ReadOrNoDate(string text, out DateTime value)
     {
         if (text.Length > 0) return Read(text, out value);
         value = OriginDate;
@@ -110,7 +110,7 @@ public static class XmlValues
     public static string? Write(int? value) => Write(value ?? 0);
     public static string? Write(double? value) => value is { } number ? Write(number) : null;
     public static string? Write(DateTime value) => value.ToString(DateFormat, CultureInfo.InvariantCulture);
-    public static string? WriteOrNone(DateTime value) => value == OriginDate ? "" : Write(value);
+    public static string? WriteOrNoDate(DateTime value) => value == OriginDate ? "" : Write(value);
     public static string? Write(DateTime? value) => value is { } date ? Write(date) : null;
     public static string? Write(List<int>? value) => value == null ? null : string.Join(',', value);
 }

@@ -25,7 +25,7 @@ public sealed partial class ServerCall
         try
         {
             yield return Wait.RealSeconds(SecondsBetween);
-            if (!MayAskAgain(done)) End(TellLost(lost), done);
+            if (!MayAskAgain(done)) End(MessageOf(lost), done);
             else if (Ask(address, done, times) is { } again) yield return Wait.For(again);
         }
         finally

@@ -30,7 +30,7 @@ public sealed partial class ServerCall
         return this;
     }
 
-    private QVServerMessage? TellLost(SimpleManager.QVSWebRequest reply)
+    private QVServerMessage? MessageOf(SimpleManager.QVSWebRequest reply)
     {
         if (reply.message is { } failure)
             failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";

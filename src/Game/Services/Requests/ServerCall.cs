@@ -281,7 +281,7 @@ public sealed partial class ServerCall
                 {
                     if (reply.isBroken && MayAskAgain(done))
                         manager.StartCoroutine(AskAgain(address, done, times, reply));
-                    else End(TellLost(reply), done);
+                    else End(MessageOf(reply), done);
                 },
                 reply =>
                 {

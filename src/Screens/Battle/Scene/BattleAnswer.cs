@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleAnswer : BattlePart
 {
-    private const double Stays = 2, FadeTime = 1;
+    private const double StayTime = 2, FadeTime = 1;
 
     /// <summary>Free units at the window's sides, and those that the display takes above and below.</summary>
     private const float Margin = 4, Display = 62;
@@ -27,7 +27,7 @@ public sealed class BattleAnswer : BattlePart
         Object.Active = true;
         Follow();
         Tweens.Current.StopFor(Object);
-        group.FadeTo(0, FadeTime, Stays).Then(() => Object.Active = false);
+        group.FadeTo(0, FadeTime, StayTime).Then(() => Object.Active = false);
     }
 
     /// <summary>The view and the ships have moved by now.</summary>

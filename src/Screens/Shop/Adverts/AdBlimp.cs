@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class AdBlimp : Component
 {
-    private const double Darkens = 0.5, Comes = 0.7, Grows = 1, BeforeLeaving = 1;
+    private const double DarkenTime = 0.5, ArriveTime = 0.7, GrowTime = 1, BeforeLeaving = 1;
     private const float Dark = 0.5f, Far = 0.3f, WarpSpeed = 1000;
     private static readonly Vector3 Large = new(10, 10, 1);
 
@@ -86,22 +86,22 @@ public sealed class AdBlimp : Component
         var origin = Object.Parent!;
         var shade = greyScreen.Make(MainSceneUIManager.Instance!.foreLayer).Get<Image>()!;
         MenuPanelController.AllowMenuPanelOpening = false;
-        shade.FadeTo(Dark, Darkens);
+        shade.FadeTo(Dark, DarkenTime);
         Object.SetParent(shade.Object);
-        Object.MoveAnchoredTo(default, Comes);
-        yield return Wait.Seconds(Comes);
-        Object.ScaleTo(Large, Grows).With(Ease.QuadIn);
-        Get<OpacityGroup>()!.FadeTo(0, Grows).With(Ease.QuadIn);
-        yield return Wait.Seconds(Grows);
+        Object.MoveAnchoredTo(default, ArriveTime);
+        yield return Wait.Seconds(ArriveTime);
+        Object.ScaleTo(Large, GrowTime).With(Ease.QuadIn);
+        Get<OpacityGroup>()!.FadeTo(0, GrowTime).With(Ease.QuadIn);
+        yield return Wait.Seconds(GrowTime);
 
         MenuPanelController.AllowMenuPanelOpening = true;
         AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, argument: 0);
         yield return Wait.Seconds(BeforeLeaving);
-        shade.FadeTo(0, Darkens);
+        shade.FadeTo(0, DarkenTime);
         // An advert covers only the middle of the window: shrinking letters would be on top of everything else.
         Object.LocalScale = Vector3.One;
-        Get<OpacityGroup>()!.FadeTo(1, Comes);
-        yield return Wait.Seconds(Comes);
+        Get<OpacityGroup>()!.FadeTo(1, ArriveTime);
+        yield return Wait.Seconds(ArriveTime);
         Object.SetParent(origin);
         shade.Object.Destroy();
         lockClick = false;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Crosses the window from the right, until it is taken.</summary>
 public sealed class FloatingGift : Component
 {
-    private const double Fades = 0.5, BeforeLeaving = 0.5, Leaves = 1, Flies = 1, JumpTime = 0.2;
+    private const double FadeTime = 0.5, BeforeLeaving = 0.5, LeaveTime = 1, FlyTime = 1, JumpTime = 0.2;
     private const float Jump = 1.5f, WidthsAway = 2;
     private static readonly Vector3 Small = new(0.3f, 0.3f, 1);
 
@@ -40,7 +40,7 @@ public sealed class FloatingGift : Component
         Stop();
         isTaken = true;
         var way = new Vector2(Object.Parent!.Width * WidthsAway, 0);
-        Object.MoveAnchoredTo(Object.AnchoredPosition - way, Leaves, BeforeLeaving).With(Ease.QuintIn);
+        Object.MoveAnchoredTo(Object.AnchoredPosition - way, LeaveTime, BeforeLeaving).With(Ease.QuintIn);
     }
 
     public void Stop() => pace = 0;
@@ -52,8 +52,8 @@ public sealed class FloatingGift : Component
     {
         Stop();
         Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
-        Object.ScaleTo(Small, Flies).With(Ease.BackIn);
-        Object.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), Flies).With(Ease.QuadIn).Then(() =>
+        Object.ScaleTo(Small, FlyTime).With(Ease.BackIn);
+        Object.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime).With(Ease.QuadIn).Then(() =>
         {
             counter.LocalScale = new Vector3(Jump, Jump, 1);
             counter.ScaleTo(Vector3.One, JumpTime);
@@ -69,7 +69,7 @@ public sealed class FloatingGift : Component
         if (Object.AnchoredPosition.X < -Edge) Object.Destroy();
         if (isTaken || isOver?.Invoke() != true) return;
         isTaken = true;
-        Object.GetOrAdd<OpacityGroup>().FadeTo(0, Fades).Then(Object.Destroy);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(0, FadeTime).Then(Object.Destroy);
     }
 
     private float Edge => (Object.Parent!.Width + Object.Width) / 2;

@@ -60,7 +60,7 @@ internal static partial class ResultActions
         }
         // In a live battle the other side may have sent the result first.
         else if (battle.IsLive) AddView(ask, battle, "client", battle.AttackingUserId, battle.DefendingUserId);
-        return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
+        return Missions.Close(ask, battle, MarkerFights.AddTo(ask, battle, new Reply { ask.Ship, ask.Player }));
     }
 
     /// <summary>Keeps how the defender's game saw the battle, once.</summary>

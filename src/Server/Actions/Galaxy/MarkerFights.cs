@@ -70,8 +70,8 @@ internal static class MarkerFights
         Markers.SaveAndTell(ask, marker);
     }
 
-    /// <summary>Tells the game what has become of the ship that it fought.</summary>
-    public static Reply Tell(Ask ask, QVBattle battle, Reply reply)
+    /// <summary>What has become of the ship that the player fought.</summary>
+    public static Reply AddTo(Ask ask, QVBattle battle, Reply reply)
     {
         var sortie = ask.Sortie;
         if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)

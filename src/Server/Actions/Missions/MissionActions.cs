@@ -43,7 +43,7 @@ internal static class MissionActions
         // The game begins with the first step that could open the story, so it gets only this one.
         reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0)
             .Select(step => Missions.Copy(ask, step)).Append(opening));
-        return Votes.Tell(ask, mission, reply);
+        return Votes.AddTo(ask, mission, reply);
     }
 
     /// <summary>Takes the whole way to a step, with everything that it costs.</summary>
@@ -72,7 +72,7 @@ internal static class MissionActions
         if (step.MissionEventType == MissionEventType.Votes)
         {
             Votes.Cast(ask, step);
-            return Votes.Tell(ask, mission, Answer(ask, battle, step));
+            return Votes.AddTo(ask, mission, Answer(ask, battle, step));
         }
         MissionRules.Check(ask, mission);
         if (step.MissionEventType == MissionEventType.Battle) Judgement.CheckPace(ask);

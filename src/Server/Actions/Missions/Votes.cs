@@ -17,8 +17,8 @@ internal static class Votes
         ask.Save(vote);
     }
 
-    /// <summary>Reports how the vote stands, and the player's own choice.</summary>
-    public static Reply Tell(Ask ask, MissionDesign mission, Reply reply)
+    /// <summary>How the vote stands, and the player's own choice.</summary>
+    public static Reply AddTo(Ask ask, MissionDesign mission, Reply reply)
     {
         if (!mission.IsVotingMission) return reply;
         var votes = Of(ask.World, mission);

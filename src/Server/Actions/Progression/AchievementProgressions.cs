@@ -36,7 +36,7 @@ internal static class AchievementProgressions
     }
 
     /// <summary>Adds to any answer what this call has advanced or was asked for.</summary>
-    public static Reply Tell(Ask ask, Reply reply)
+    public static Reply AddTo(Ask ask, Reply reply)
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
         if (ask.HasSeenShip) Recount(ask);

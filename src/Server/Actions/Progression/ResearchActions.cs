@@ -56,23 +56,23 @@ internal static class ResearchActions
     public static Reply Rush(Ask ask)
     {
         var research = Named(ask);
-        if (research.ResearchState != ResearchState.Researching) return Tell(ask, research);
+        if (research.ResearchState != ResearchState.Researching) return Answer(ask, research);
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(research.ResearchTimeRemaining, Haste.Research));
         Researches.Complete(ask, research);
-        return Tell(ask, research);
+        return Answer(ask, research);
     }
 
     [Action("/ResearchService/SpeedUpResearchUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {
         var research = Named(ask);
-        if (research.ResearchState != ResearchState.Researching) return Tell(ask, research);
+        if (research.ResearchState != ResearchState.Researching) return Answer(ask, research);
         var left = research.ResearchTimeRemaining;
         var used = ask.SpendBoost(left);
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-used);
         if (left - used <= Due.Grace) Researches.Complete(ask, research);
         else ask.Save(research);
-        return Tell(ask, research);
+        return Answer(ask, research);
     }
 
     private static QVResearch Named(Ask ask)
@@ -83,6 +83,6 @@ internal static class ResearchActions
     }
 
     /// <summary>The reply about research, with the stacks of what can be built now.</summary>
-    private static Reply Tell(Ask ask, QVResearch research) =>
+    private static Reply Answer(Ask ask, QVResearch research) =>
         new Reply { research, ask.Player }.Add(Researches.BringStacks(ask, research));
 }

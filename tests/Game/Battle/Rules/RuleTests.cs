@@ -5,7 +5,7 @@ public sealed class RuleTests : DesignFixture
 {
     public RuleTests()
     {
-        Hold(static c => c.ConditionTypeId,
+        Set(static c => c.ConditionTypeId,
             new ConditionTypeDesign
             {
                 ConditionTypeId = 1, ConditionTypeName = "Always", ConditionTypeCategory = ConditionTypeCategory.None,
@@ -21,7 +21,7 @@ public sealed class RuleTests : DesignFixture
                 ConditionTypeId = 3, ConditionTypeCategory = ConditionTypeCategory.YourRoom,
                 ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeAvailability = 2
             });
-        Hold(static a => a.ActionTypeId,
+        Set(static a => a.ActionTypeId,
             new ActionTypeDesign
             {
                 ActionTypeId = 1, ActionTypeKey = "TargetConditionRoom", ActionTypeCategory = ActionTypeCategory.Target
@@ -45,7 +45,7 @@ public sealed class RuleTests : DesignFixture
                 ActionTypeId = 5, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 999,
                 ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute
             });
-        Hold(static d => d.RoomDesignId,
+        Set(static d => d.RoomDesignId,
             new RoomDesign
             {
                 RoomDesignId = 1, RoomType = RoomType.Laser, ServerMaxSystemPower = 3,
@@ -56,7 +56,7 @@ public sealed class RuleTests : DesignFixture
                 RoomDesignId = 2, RoomType = RoomType.Engine, ServerMaxSystemPower = 3,
                 Flags = (int)RoomFlags.RequirePower
             });
-        Hold(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 1 });
+        Set(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 1 });
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public sealed class PriceTests : DesignFixture
         Assert.Equal((48, 160, 0), (SharedManager.GetVorazirRequiredToPurchaseResources(1000),
             SharedManager.GetFillCostWithBoostGaugeTime(3600), SharedManager.ConvertVorazirCostToResourceCost(7)));
 
-        Hold(static d => d.PromotionDesignId,
+        Set(static d => d.PromotionDesignId,
             new QVPromotionDesign
             {
                 PromotionDesignId = 1, PromotionType = PromotionType.VIP, OrderIndex = 1,
@@ -52,7 +52,7 @@ public sealed class PriceTests : DesignFixture
         InlineData(2000, 0, 2000000, int.MaxValue)]
     public void Items_have_prices_of_their_own(int market, int ours, int quantity, int price)
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MarketPrice = market, OurPrice = ours });
+        Set(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MarketPrice = market, OurPrice = ours });
         Assert.Equal(price,
             SharedManager.GetVorazirRequiredToPurchaseResources(new QVResourceGroup(CurrencyType.Item, quantity, 12)));
     }

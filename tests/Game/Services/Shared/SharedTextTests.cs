@@ -37,7 +37,7 @@ public sealed class SharedTextTests : DesignFixture
     public void Training_gains_less_the_more_was_trained(EnhancementType stat, int hp, int stamina, int fatigue,
         int most, int least)
     {
-        Hold(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 4, TrainingCapacity = 100 });
+        Set(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 4, TrainingCapacity = 100 });
         var member = new QVCharacter
         {
             CharacterDesignId = 4, HpImprovement = hp, StaminaImprovement = stamina, Fatigue = fatigue,
