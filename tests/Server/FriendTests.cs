@@ -89,8 +89,9 @@ public sealed class FriendTests : IDisposable
 
         var item =
             server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, cap)).First().ItemId);
-        Assert.Equal("This captain takes no gifts.", player.Play<string>(done => ItemManager.Instance.GiftItem(item,
-            captain, failure => done(failure?.Message ?? ""))));
+        Assert.Equal("This captain doesn't accept gifts.",
+            player.Play<string>(done => ItemManager.Instance.GiftItem(item,
+                captain, failure => done(failure?.Message ?? ""))));
         Assert.Equal(1, server.As(player, ask => ask.World.Find<QVItem>(player.Id, item)?.Quantity));
     }
 

@@ -203,8 +203,8 @@ public sealed class MarketTests : IDisposable
         Assert.Equal("", Sell(anna, 100 / PriceToday(), CurrencyType.Vorazir, rest));
         server.Pass(TimeSpan.FromHours(25));
         Assert.Equal($"item:{Bar}x{rest / price}",
-            Letter("Captains pay you at most 100 Vorazir a week, and this would have gone over. Here it is again."));
-        Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. Here it is again."));
+            Letter("Captains pay you at most 100 Vorazir a week, and this would have exceeded that. You can have it back."));
+        Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. You can have it back."));
 
         string Letter(string text) => server.As(anna, ask => ask.World.All<QVMessage>(ask.PlayerId)
             .Single(letter => letter.MessageString == text).ActivityArgument);

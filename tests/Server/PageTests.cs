@@ -30,7 +30,7 @@ public sealed class PageTests
     [InlineData("de-DE,de;q=0.9,en;q=0.8", "de", "Wer kommt, wenn du anheuerst", "Held 1,9%", "„Konto löschen“")]
     [InlineData("da, zh-TW;q=0.7, ja;q=0.3", "zh-TW", "招募", "、", "「刪除帳號」")]
     [InlineData("zh-Hans-HK, en;q=0.5", "zh-CN", "招募时会来谁", "、", "“删除账号”")]
-    [InlineData(null, "en", "Who comes when you recruit", "Hero 1.9%", "\"Delete Account\"")]
+    [InlineData(null, "en", "Recruitment odds", "Hero 1.9%", "\"Delete Account\"")]
     [InlineData("en-GB,de", "en", "", "", "Privacy")]
     [InlineData("tlh, *;q=x, ../etc, \"><b>, ;;;,", "en", "", "", "Privacy")]
     public async Task A_page_speaks_its_readers_language(string? spoken, string language, string title, string rate,

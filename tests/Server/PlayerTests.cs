@@ -231,7 +231,7 @@ public sealed class PlayerTests : IDisposable
         Register(one, "anna@example.org", "correct horse");
         var answers = Enumerable.Range(0, 21)
             .Select(_ => Register(two, "anna@example.org", "a horse").Message).ToList();
-        Assert.Equal(20, answers.Count(static answer => answer == "This e-mail address is taken."));
+        Assert.Equal(20, answers.Count(static answer => answer == "This e-mail address is already in use."));
         Assert.Equal("You have reached today's limit.", answers[^1]);
         Assert.Equal("You have reached today's limit.", Register(two, "free@example.org", "a horse").Message);
         server.Pass(TimeSpan.FromDays(1));

@@ -110,7 +110,7 @@ public sealed class SoundDeviceTests
         var lines = new List<string>();
         Log.Current.Add(line => lines.Add(line.Text));
         Assert.IsType<SilentSound>(Open("hw"));
-        Assert.Equal(["There is no sound device: the game plays silently."], lines);
+        Assert.Equal(["There is no sound device, so the game is silent."], lines);
 
         using var device = Open("null");
         Assert.IsType<RaylibSound>(device);

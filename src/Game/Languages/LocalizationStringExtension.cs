@@ -80,6 +80,12 @@ public static partial class LocalizationStringExtension
             // A system without cultures writes all dates the American way, and elsewhere 3/4 is the 3rd of April.
             if (culture.TwoLetterISOLanguageName == CultureInfo.InvariantCulture.TwoLetterISOLanguageName)
                 culture.DateTimeFormat.ShortDatePattern = "yyyy-MM-dd";
+            // The game's English puts the day first, as in "2 January 2027".
+            else if (culture.TwoLetterISOLanguageName == "en")
+            {
+                culture.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+                culture.DateTimeFormat.LongDatePattern = "d MMMM yyyy";
+            }
             return culture;
         }
     }

@@ -14,7 +14,7 @@ internal static class TutorialPhases
             hint = "Press, hold, move, let go"
         },
         [TutorialStep.WaitConstruction] = Free(
-            "This takes a minute. TAP the room, then FINISH: short waits are free.") with
+            "This takes a minute. TAP the room, then FINISH: skipping a short wait is free.") with
         { focusObject = true },
         [TutorialStep.WaitMineral] = new(TutorialType.Wait,
             "This room will produce minerals. WAIT for a mineral to be produced.")
@@ -28,7 +28,7 @@ internal static class TutorialPhases
         },
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
         [TutorialStep.BattleOverView] = Read("You are on the left. The left one should win."),
-        [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without power do nothing.") with
+        [TutorialStep.BattleEnergyBarDescription] = Read("Your unused power. Rooms without power do nothing.") with
         {
             focusObject = true
         },
@@ -53,19 +53,19 @@ internal static class TutorialPhases
         [TutorialStep.SelectBedRoom] = Tap("TAP the bedroom to select it."),
         [TutorialStep.TapBedroomProfileButton] = Tap("DETAILS again."),
         [TutorialStep.DescripUpgradeBedroom] = Tap("The next level has four beds."),
-        [TutorialStep.TapUpgradeBedRoom] = Tap("TAP the price to upgrade it."),
-        [TutorialStep.WaitBedroomUpgrade] = Free("Four minutes, or TAP the room and FINISH it.") with
+        [TutorialStep.TapUpgradeBedRoom] = Tap("TAP the price to upgrade the room."),
+        [TutorialStep.WaitBedroomUpgrade] = Free("Wait four minutes, or TAP the room and FINISH it.") with
         {
             focusObject = true
         },
-        [TutorialStep.TapStoreForRecruit] = Tap("Beds want people. Back to the SHOP."),
+        [TutorialStep.TapStoreForRecruit] = Tap("Beds need people. Back to the SHOP."),
         [TutorialStep.TapCrewButton] = Tap("CREW, please."),
         [TutorialStep.TapRecruit] = Tap("TAP the price to recruit whoever is sitting at the bar."),
         [TutorialStep.AchievementDescription] = Read("Two aboard! There is a reward for that, believe it or not."),
         [TutorialStep.TapTrophyButton] = Tap("Your reward is in the STARLOG. TAP the trophy."),
-        [TutorialStep.SelectAchievementLabel] = Tap("ACHIEVEMENTS."),
+        [TutorialStep.SelectAchievementLabel] = Tap("Open ACHIEVEMENTS."),
         [TutorialStep.CollectAchievementReward] = Tap("TAP the minerals to collect them."),
-        [TutorialStep.CloseAchievementPanel] = Tap("CLOSE this before they count again."),
+        [TutorialStep.CloseAchievementPanel] = Tap("CLOSE this before somebody counts again."),
         [TutorialStep.AssignJobOverview] = Read("Your new crew member has no job yet."),
         [TutorialStep.SelectCharacterForAssigningJob] = Tap("TAP your new crew to select it."),
         [TutorialStep.DragCharacterToLaserRoom] = Drag("DRAG the crew to the mining lazer room."),
@@ -77,21 +77,24 @@ internal static class TutorialPhases
             {
                 focusObject = true
             },
-        [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. Others shoot back."),
+        [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. The next one shoots back."),
         [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you an opponent.") with
         {
             // The button leads away from the map once it is open, and a damaged ship isn't sent to fight.
             canBegin = static () =>
                 HomeScene.currentMainSceneState != MainSceneState.GalaxyMap && !TutorialManager.NeedsRepair
         },
-        [TutorialStep.MidBreak] = Free("Look further, run, or ATTACK: your choice.") with { focusObject = true },
+        [TutorialStep.MidBreak] = Free("RUN AWAY, look at the NEXT ship, or ATTACK: your choice.") with
+        {
+            focusObject = true
+        },
         [TutorialStep.AdvancedBattleIntro] = Read("This one means it. Let's find more power."),
         [TutorialStep.AdvanceBattleReduceEngine] =
             Drag("The engine isn't doing much. You can power it down and free energy by DRAGGING DOWN.") with
             {
                 reverseDrag = true
             },
-        [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up is waiting here.") with
+        [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("The power it gave up is waiting here.") with
         {
             focusObject = true
         },
@@ -111,7 +114,7 @@ internal static class TutorialPhases
         {
             canBegin = static () => TutorialManager.CanAffordNextShip
         },
-        [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
+        [TutorialStep.TapShopShipCategory] = Tap("Open SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind.") with
         {
             // A player who left the shipyard here may have spent the minerals since.
@@ -127,7 +130,7 @@ internal static class TutorialPhases
             // The player sees the new ship first, and reads its name.
             canBegin = static () => CurrentPlayer.Instance.ShipLevel > 1 && AlertController.IsTopFree
         },
-        [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
+        [TutorialStep.ExpMoreRoom] = Free("Rooms that didn't fit before are waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
         [TutorialStep.TapOption] = Tap("TAP the gear and REGISTER, so that your ship can find you again.") with
         {
@@ -145,8 +148,8 @@ internal static class TutorialPhases
         {
             panToObject = true
         },
-        [TutorialStep.TapAIButton] = Tap("Open its AI."),
-        [TutorialStep.TapNewCommand] = Tap("A NEW COMMAND, Captain."),
+        [TutorialStep.TapAIButton] = Tap("Open their AI."),
+        [TutorialStep.TapNewCommand] = Tap("Add a NEW COMMAND, Captain."),
         [TutorialStep.TapAICondition] =
             Tap("AI can be assigned to both Rooms and Crews. It is triggered via Conditions which causes a corresponding Action.",
                 "Let's add a line of AI for the crew to repair a room when damaged.",
@@ -155,7 +158,7 @@ internal static class TutorialPhases
         [TutorialStep.TapAIAction] = Tap("Tap the \"Target Condition Room\" action."),
         [TutorialStep.ConfirmAIAction] = Tap("Again."),
         [TutorialStep.ConfirmAICommand] = Tap("And once more."),
-        [TutorialStep.CloseAIMenu] = Tap("It thinks for itself now. CLOSE this."),
+        [TutorialStep.CloseAIMenu] = Tap("They think for themselves now. CLOSE this."),
         [TutorialStep.EndAITutorial] = Read("A ship with opinions. Good luck!"),
     };
 

@@ -39,7 +39,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     {
         Show(friendsList, noFriends, "You have no friends here yet. Find a captain you know!",
             UserManager.Instance.userFriends.Where(static friend => Order(friend) != null));
-        Show(blockedList, nobodyBlocked, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
+        Show(blockedList, nobodyBlocked, "You haven't blocked anybody.", UserManager.Instance.BlockedFriends);
     }
 
     /// <summary>

@@ -15,7 +15,7 @@ internal static class ShipReturn
     public static string OnAnotherComputer =>
         ServerAddress.Start == null
             ? ""
-            : "\n\n" + "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Filled(Folder);
+            : "\n\n" + "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the old computer to the new one: {0}".Filled(Folder);
 
     /// <summary>
     /// The folder of the player's home often bears their real name, and

@@ -100,7 +100,7 @@ public sealed class SettingChatTab : ChatTab
             .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found];
         if (fromStart) blockedList.Show(rows);
         else blockedList.Refresh(rows);
-        var otherwise = query.Length == 0 ? "You have blocked nobody." : "Type a captain's name, or part of it.";
+        var otherwise = query.Length == 0 ? "You haven't blocked anybody." : "Type a captain's name, or part of it.";
         nobody.Tell(isAnswered != false, failure: null,
             (isAnswered == true ? "Nobody has this name." : otherwise).Translate());
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);

@@ -63,7 +63,7 @@ public sealed partial class AllianceMenuPanel
             : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })
             question += "\n<color=red>"
-                + "Everything it owns will be lost, such as its starbase and its Vorazir.".Translate() + "</color>";
+                + "Everything it owns will be lost, including its starbase and its Vorazir.".Translate() + "</color>";
         if (!isLast && TournamentManager.IsLastTournamentPhase)
             question += "\n<color=red>"
                 + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate()

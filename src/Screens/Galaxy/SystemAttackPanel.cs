@@ -70,8 +70,9 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedPowerText.Text = $"{power}";
         defenceText.Text = $"{defence}";
         // The panel of the war counts the points in the same way.
-        pointsText.Text = "Power counts once for each life: the defense begins with {0} points.".Filled(
-            defence * StarSystemDetail.GuardLives);
+        pointsText.Text =
+            "A ship's power counts once for each of its lives: the defense begins with {0} points.".Filled(
+                defence * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.
@@ -126,7 +127,7 @@ public sealed class SystemAttackPanel : MenuPanel
         AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), (IsRaid
                 ? "A Raid engagement has successfully started on {0}!"
                 : "An Invasion engagement has successfully started on {0}!").Filled(Star?.StarSystemTitle ?? "")
-            + " " + "Members join with their own ships, at the star.".Translate());
+            + " " + "Members can join by flying there in their own ships.".Translate());
         if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war })
             BattleManager.Instance.GetEngagement(war, (engagement, _) =>
             {

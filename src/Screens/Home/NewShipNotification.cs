@@ -11,8 +11,12 @@ public sealed partial class NewShipNotification : Component
     public Image logo = null!;
     public Label nameText = null!;
 
-    /// <summary>The new ship, if one has come. The captain's log names it, too.</summary>
-    [PerSession] public static partial ShipDesign? Arrived { get; private set; }
+    [PerSession] private static partial int ArrivedId { get; set; }
+
+    /// <summary>
+    /// The new ship, if one has come. The captain's log names it, too, in the language chosen by then.
+    /// </summary>
+    public static ShipDesign? Arrived => Designs.Find<ShipDesign>(ArrivedId);
 
     /// <summary>
     /// The player hasn't touched anything since the new ship came. Panels that open by themselves would hide it.
@@ -21,7 +25,7 @@ public sealed partial class NewShipNotification : Component
 
     internal static void Forget()
     {
-        Arrived = null;
+        ArrivedId = 0;
         IsFresh = false;
     }
 
@@ -32,7 +36,7 @@ public sealed partial class NewShipNotification : Component
         var last = Preferences.Current.GetInt(key, 0);
         Preferences.Current.SetInt(key, ship.ShipDesignId);
         if (last == 0 || last == ship.ShipDesignId || ship.ShipDesign is not { } design) return;
-        Arrived = design;
+        ArrivedId = design.ShipDesignId;
         IsFresh = true;
         var notification = AlertController.CreateNotification(nameof(NewShipNotification), AlertType.Inbox);
         var content = notification.notificationObject!.Get<NewShipNotification>()!;

@@ -34,7 +34,8 @@ public sealed class KeyboardControlButton : Component
         isListening = true;
         pressedKeys.Clear();
         AlertController.ShowWaitPanel(
-            "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Filled(ActionName.Translate(), Primary));
+            "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Filled(ActionName.Translate(),
+                (Primary ? "Yes" : "No").Translate()));
         var modifier = Key.None;
         var action = Key.None;
         var isWaiting = true;

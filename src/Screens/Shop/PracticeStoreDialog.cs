@@ -47,7 +47,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         buyButton.Active = reason == null;
         thenRow.Active = reason == null;
         noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
-            ? "There will be enough for this again in {0}.".Filled(
+            ? "You will have enough for this in {0}.".Filled(
                 SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
             : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;

@@ -43,7 +43,7 @@ public sealed unsafe class RaylibSound : ISoundDevice
             Raylib.SetAudioStreamBufferSizeDefault(StreamVoice.PieceLength);
             return new RaylibSound();
         }
-        Log.Warning("There is no sound device: the game plays silently.");
+        Log.Warning("There is no sound device, so the game is silent.");
         return new SilentSound();
     }
 

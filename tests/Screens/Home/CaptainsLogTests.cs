@@ -84,6 +84,19 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void The_log_names_a_new_ship_in_the_language_chosen_since()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Gant");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal("Albatross", NewShipNotification.Arrived?.ShipDesignName);
+        GameController.ChangeLocalizationLanguage("de");
+        home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        home.ArriveAtHome();
+        Assert.Equal("Albatros", NewShipNotification.Arrived?.ShipDesignName);
+    }
+
+    [Fact]
     public void A_new_player_on_the_device_has_a_log_of_their_own()
     {
         using var home = new HomeGame();

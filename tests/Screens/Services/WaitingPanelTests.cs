@@ -61,7 +61,7 @@ public sealed class WaitingPanelTests : IDisposable
     {
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Settings));
         var tab = World.Current.Find<SettingChatTab>()!;
-        Assert.Equal("You have blocked nobody.", tab.nobody.text.Text);
+        Assert.Equal("You haven't blocked anybody.", tab.nobody.text.Text);
         var answer = new TaskCompletionSource();
         home.Server.Trouble = path => IsQuestion(path) ? new Trouble(Until: answer.Task) : null;
         tab.searchBlockedUserInputField.Text = "Nemo";

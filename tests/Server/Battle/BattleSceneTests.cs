@@ -542,14 +542,14 @@ public sealed class BattleSceneTests : BattleFixture
         shield.RoomStatus = RoomStatus.Upgrading;
         Assert.StartsWith("A Shield Generator would have", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         shield.constructing = true;
-        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Assert.StartsWith("New rooms and upgrades take time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         (shield.constructing, shield.RoomStatus) = (false, RoomStatus.Normal);
         weapon.Room!.constructing = true;
-        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Assert.StartsWith("New rooms and upgrades take time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 100;
         Assert.StartsWith("A loaded weapon had no target", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         own.battleRooms.Remove(weapon);
-        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Assert.StartsWith("New rooms and upgrades take time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         weapon.Room.constructing = false;
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }

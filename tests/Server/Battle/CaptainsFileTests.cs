@@ -8,8 +8,8 @@ public sealed class CaptainsFileTests : BattleFixture
         <Captains>
           <Aim Name="anything"><RoomAction ConditionTypeId="1 Always" ActionTypeId="15 Target any room" /></Aim>
           <Duty Name="stay" />
-          <Duty Name="mend weapons"><CharacterAction ConditionTypeId="11044 Own weapon damaged" ActionTypeId="29 Target Condition Room" /></Duty>
-          <Duty Name="return"><CharacterAction ConditionTypeId="1 Always" ActionTypeId="17 Go to own room" /></Duty>
+          <Duty Name="mend weapons"><CharacterAction ConditionTypeId="11044 Friendly weapon damaged" ActionTypeId="29 Target Condition Room" /></Duty>
+          <Duty Name="return"><CharacterAction ConditionTypeId="1 Always" ActionTypeId="17 Return to post" /></Duty>
           <!-- Has 2 lifts. -->
           <Captain Name="Una" ShipName="7 Sisters" Trophy="20" ShipDesignId="5 Albatross" Aim="anything">
             <Room RoomDesignId="302 Reactor Lv4" Row="5" Column="3">

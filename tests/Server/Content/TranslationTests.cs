@@ -77,6 +77,8 @@ public sealed partial class TranslationTests
         Assert.Equal([], corrected.GroupBy(static t => t.SentenceKey).Where(static t => t.Count() > 1)
             .Select(static t => t.Key));
         var texts = ShownTexts.All.Select(static shown => shown.Text).Concat(Enum.GetNames<Key>())
+            // Those without words, too.
+            .Concat(SourceText.All.Select(static text => text.Value))
             .Concat(Languages.All.Values.Select(static language => language.Name)).ToHashSet();
         Assert.Equal([], corrected.Select(static t => t.SentenceKey).Where(key => !texts.Contains(key)));
         Assert.Equal([], corrected.Where(static t => !Placeholders(t.SentenceKey)

@@ -11,7 +11,7 @@ public sealed class BattleAdvice : BattlePart
     /// <summary>One hull point, in the hundredths that ships count in.</summary>
     private const int Point = 100;
     private const string UnusedPower = "You didn't use all your power: drag weapons up to give it to them.";
-    public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
+    public const string InTheYard = "New rooms and upgrades take time. You can skip the last five minutes for free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
     private const string NoAmmunition = "You ran out of ammunition: build more before the next battle.";
     private const string OldStock = "Your launcher fired Old Stock, which is weak: build missiles for it.";
@@ -162,7 +162,7 @@ public sealed class BattleAdvice : BattlePart
     private static string WhatElse()
     {
         if (IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1)
-            return "Aim all weapons at one room: what is destroyed no longer shoots.";
+            return "Aim all weapons at one room: a destroyed weapon no longer shoots.";
         return UnlessInTheYard(Own, BattleOrders.Aims,
             "You fought well: upgrade a weapon, add armor or hire crew, and try again.");
     }

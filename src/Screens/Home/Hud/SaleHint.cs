@@ -12,7 +12,7 @@ internal static class SaleHint
         if (!Configuration.ShouldShowVorazirSale()) return null;
         var user = UserManager.Instance.user;
         if (Configuration.HasFirstPurchaseBonus(user, SharedManager.CurrentTime()))
-            return $" {"48 Hour Sale:".Translate()} {"10% Free Vorazir on first purchase!".Translate()}";
+            return $"{"48 Hour Sale:".Translate()} {"10% Free Vorazir on first purchase!".Translate()}";
         var today = SettingsManager.Instance.liveOps;
         return today.SaleType switch
         {

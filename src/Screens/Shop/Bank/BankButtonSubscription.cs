@@ -47,7 +47,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         descriptionText!.Text = status.Translate();
         descriptionText.Color = isMember ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
         var terms = IsNew
-            ? "Your first week is free, then 30 days more. It never renews itself."
+            ? "A free week, then another 30 days. It never renews itself."
             : "30 days from the practice store. It never renews itself.";
         daysText.Text = isMember
             ? "{0} Left".Filled(SharedManager.ConvertTimeToString(

@@ -90,7 +90,7 @@ internal static class AccountActions
         // A refusal reveals that somebody has the address. It counts, too, or anybody could ask about thousands.
         ask.Limit("Register", TriesPerDay);
         ask.Commit();
-        if (Holder() != 0) throw new Refusal("This e-mail address is taken.");
+        if (Holder() != 0) throw new Refusal("This e-mail address is already in use.");
         if (account.HasLetInOnce) account.PasswordForOnce = "";
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());

@@ -101,7 +101,7 @@ internal static class FriendActions
         // Operators read complaints in the log, which starts afresh now and then; the record stays.
         ask.World.Save(ask.Member.Id,
             new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
-        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
+        Log.Warning($"{Messages.NameOf(ask, ask.Member)} ({ask.Member.Id}) reports {Messages.NameOf(ask, other)} ({other.Id}): {said}");
     }
 
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]

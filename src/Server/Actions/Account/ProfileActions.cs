@@ -104,7 +104,8 @@ internal static class ProfileActions
         var (reply, items) = (new Reply(), new List<QVItem>());
         if (reward.resourceType != CurrencyType.Character) items.AddRange(ask.Give(reward));
         else if (ask.Ship.RecruitObstacle == null) Rewards.Give(ask, reward, reply);
-        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and is waiting here until there is room.",
+        else Messages.Letter(ask, ask.PlayerId,
+            "There was a crew member in today's box, who is waiting here until there is room.",
             $"character:{reward.resourceId}");
         if (kind == DailyRewardStatus.Box) items.AddRange(GiveExtras(ask, today));
         ask.Save(ask.Player);

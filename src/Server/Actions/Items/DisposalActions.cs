@@ -32,7 +32,7 @@ internal static class DisposalActions
         if (ask.World.All<QVShip>(receiver).Count == 0 || FriendActions.HasBlocked(ask, receiver, ask.PlayerId))
             throw new Refusal("This player can't be found.");
         // A captain of the world never opens letters: the gift would be lost.
-        if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");
+        if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain doesn't accept gifts.");
         if (!Market.IsTrusted(ask, ask.Player))
             throw new Refusal(
                 "Only captains who have at least {0} trophies and have played for {1} days can send gifts.")

@@ -30,17 +30,17 @@ internal static class PageActions
 
     [Action("/eula", Open = true)]
     public static Reply Terms(Ask ask) => Page(ask, "Terms of the practice store",
-        "Membership lasts thirty days, the first one a week longer. It never renews itself and nobody is ever charged, whatever the panel in the game says about other stores.");
+        "Membership lasts thirty days, and your first one lasts a week longer. It never renews itself, and nobody is ever charged, whatever the panel in the game says about other stores.");
 
     [Action("/privacypolicy", Open = true)]
     public static Reply Privacy(Ask ask) => Page(ask, "Privacy",
-        "What you own, write and buy in the game, and your e-mail address if you register, is kept on this server until you delete your account. Old chat is deleted sooner.",
-        "Players can read what you say to them or to everybody. Whoever runs this server can read everything but your password, and may keep copies. The game tells nobody else.",
+        "This server keeps what you own, write and buy in the game, and your e-mail address if you register, until you delete your account. Old chat is deleted sooner.",
+        "Players can read what you say to them or to everybody. Whoever runs this server can read everything but your password, and may keep copies. The game shares nothing with anybody else.",
         "\"Delete Account\" in the settings deletes all of this, except what others keep: your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
 
     [Action("/skins/guide", Open = true)]
     public static Reply SkinGuide(Ask ask) => Page(ask, "Skins by captains",
-        "A skin is a picture of a room or a sticker, as large as the original. Draw it, put it into the world's sprites, and add a line to its tables of skins and skin sets with your name. Whoever runs the server decides what is sold.");
+        "A skin is a picture of a room or a sticker, as large as the original. Draw it, put it into the world's sprites, and add a line with your name to its tables of skins and skin sets. Whoever runs the server decides what is sold.");
 
     [Action("/skins/detail", Open = true)]
     public static Reply SkinSet(Ask ask)
@@ -62,7 +62,7 @@ internal static class PageActions
     }
 
     [Action("/Home/Draws", Open = true)]
-    public static Reply DrawRates(Ask ask) => Page(ask, "Who comes when you recruit",
+    public static Reply DrawRates(Ask ask) => Page(ask, "Recruitment odds",
     [
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex).SelectMany(draw => About(ask, draw)),
@@ -76,7 +76,7 @@ internal static class PageActions
             Rates(ask, draw, shipLevel: 1), Rates(ask, draw, shipLevel: int.MaxValue));
         if (draw.BonusIncrease > 0)
             yield return ask.Translated(
-                "Each draw without a hero adds {0}% to the chance of one, wherever heroes can be drawn.",
+                "Each draw without a hero raises the chance of a hero by {0}%, wherever heroes can be drawn.",
                     draw.BonusIncrease);
         if (draw.GuaranteedHeroicDraws > 0)
             yield return ask.Translated("Out of {0} draws in a row, at least one brings a hero.",

@@ -132,10 +132,10 @@ internal static class Market
         offer.StatusDate = end;
         if (isTooMuch && !isOfCaptain)
             Messages.Letter(ask, offer.SellerId,
-                "Captains pay you at most {0} Vorazir a week, and this would have gone over. Here it is again.",
+                "Captains pay you at most {0} Vorazir a week, and this would have exceeded that. You can have it back.",
                 offer.Goods, [MarketCaptains.MaxPerWeek], offer.SaleId);
         else if (!isOfCaptain)
-            Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods,
+            Messages.Letter(ask, offer.SellerId, "Nobody wanted this. You can have it back.", offer.Goods,
                 saleId: offer.SaleId);
         ask.Push(ChannelNames.Market, Message(ask, offer));
     }
