@@ -61,7 +61,7 @@ public static partial class LocalizationStringExtension
         return withDay ? string.Create(CultureInfo.InvariantCulture, $"{date.Day} {month}") : month;
     }
 
-    /// <summary>A day in figures, as the player's language writes it, but without the era that some add.</summary>
+    /// <summary>A short date, as the player's language writes it, but without the era that some add.</summary>
     public static string ToShortDateText(this DateTime date) =>
         date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal),
             DateCulture);
@@ -80,10 +80,10 @@ public static partial class LocalizationStringExtension
             // A system without cultures writes all dates the American way, and elsewhere 3/4 is the 3rd of April.
             if (culture.TwoLetterISOLanguageName == CultureInfo.InvariantCulture.TwoLetterISOLanguageName)
                 culture.DateTimeFormat.ShortDatePattern = "yyyy-MM-dd";
-            // The game's English puts the day first, as in "2 January 2027".
+            // The game's English puts the day first. In figures alone, Americans would take it for the month.
             else if (culture.TwoLetterISOLanguageName == "en")
             {
-                culture.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+                culture.DateTimeFormat.ShortDatePattern = "d MMM yyyy";
                 culture.DateTimeFormat.LongDatePattern = "d MMMM yyyy";
             }
             return culture;

@@ -28,7 +28,7 @@ public partial class QVResourceGroup
     /// <summary>Whether a design names it. Gas and minerals have ids as well, but no names of their own.</summary>
     public bool HasDesign => resourceId != 0 && CurrencyInfo.Of(resourceType).Follows == CurrencyInfo.Rest.Id;
 
-    /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
+    /// <summary>The name of something for sale, such as "2x Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
     /// <summary>
