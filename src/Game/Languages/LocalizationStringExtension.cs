@@ -83,7 +83,7 @@ public static partial class LocalizationStringExtension
             // The game's English puts the day first. In figures alone, Americans would take it for the month.
             else if (culture.TwoLetterISOLanguageName == "en")
             {
-                culture.DateTimeFormat.ShortDatePattern = "d MMM yyyy";
+                culture.DateTimeFormat.ShortDatePattern = "d\u00A0MMM\u00A0yyyy";
                 culture.DateTimeFormat.LongDatePattern = "d MMMM yyyy";
             }
             return culture;

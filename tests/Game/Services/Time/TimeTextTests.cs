@@ -44,7 +44,7 @@ public sealed class TimeTextTests : IDisposable
 
     /// <summary>In its own order of day and month, but never of another calendar.</summary>
     [Theory]
-    [InlineData("en", "23 Feb 2026")]
+    [InlineData("en", "23\u00A0Feb\u00A02026")]
     [InlineData("de", "23.02.2026")]
     [InlineData("th", "23/2/2026")]
     public void Dates_follow_the_language(string language, string date)
