@@ -69,6 +69,17 @@ public sealed partial class TranslationTests
         Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
     }
 
+    /// <summary>Chats keep what the game has said in these words, and each reader's game translates them.</summary>
+    [Fact]
+    public void Messages_that_chats_keep_can_be_translated() => Assert.Empty(((string[])
+    [
+        "{0} would like to join", "{0} has joined the fleet", "{0} has left the fleet", "{0} has been approved",
+        "{0} has been rejected", "{0} has been kicked", "{0} has been promoted to {1}", "{0} has been demoted to {1}",
+        "{0} has lent {1}", "{0} has built a starbase: {1}", "{0} has changed the fleet's settings", "{0} raids {1}.",
+        "{0} invades {1}.", "{0} has won the battle of {1}.", "{0} has held out.", "We are friends now.",
+        "{0} against {1}", "{0} from {1}", "WON", "LOST", "DRAW", "RETREATED",
+    ]).Except(Known.Value));
+
     /// <summary>A correction whose text has changed would never be seen.</summary>
     [Fact]
     public void Each_correction_of_the_English_belongs_to_a_text_and_keeps_its_placeholders()
@@ -78,7 +89,7 @@ public sealed partial class TranslationTests
             .Select(static t => t.Key));
         var texts = ShownTexts.All.Select(static shown => shown.Text).Concat(Enum.GetNames<Key>())
             // Those without words, too.
-            .Concat(SourceText.All.Select(static text => text.Value))
+            .Concat(SourceText.All.Concat(SourceText.Server).Select(static text => text.Value))
             .Concat(Languages.All.Values.Select(static language => language.Name)).ToHashSet();
         Assert.Equal([], corrected.Select(static t => t.SentenceKey).Where(key => !texts.Contains(key)));
         Assert.Equal([], corrected.Where(static t => !Placeholders(t.SentenceKey)

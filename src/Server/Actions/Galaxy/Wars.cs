@@ -47,7 +47,8 @@ internal static class Wars
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.SaveAndTell(ask, detail);
-        var text = type == EngagementType.Raid ? "{0} is raiding {1}." : "{0} is invading {1}.";
+        // Fleets keep these sentences in their news: with other words, older news couldn't be translated any more.
+        var text = type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.";
         // A war can begin while the starbase has nobody at its helm.
         var beginner = Starbases.AtHelm(ask, ask.Player);
         foreach (var side in new[] { fleet, owner })
