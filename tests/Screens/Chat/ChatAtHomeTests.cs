@@ -132,7 +132,7 @@ public sealed class ChatAtHomeTests : IDisposable
         }, true));
         // News of another friend redraws the page.
         tab.ForceReload();
-        Assert.Equal("Your friend request is declined", tab.chatFriendInfoPanelText.Text);
+        Assert.Equal("Your friend request has been declined", tab.chatFriendInfoPanelText.Text);
     }
 
     [Theory]
