@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Steps a second of the two strongest captains, with everything that they have: at least 60,000. Once the battle is
-/// warm few of them allocate, such as those that read something once and keep it (a design's details, say).
+/// Steps a second in a battle between the two strongest captains, with everything that they have: at least 60,000. Once
+/// the battle is warm, few steps allocate: those that read something once and keep it, such as a design's details.
 /// </summary>
 internal sealed class Battles : IBench
 {
@@ -50,7 +50,7 @@ internal sealed class Battles : IBench
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             run.Frames.UpdateNextFrame();
-            // The last step settles the battle, and may take memory.
+            // The last step settles the battle, and may allocate.
             if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before)
                 allocating++;
             steps++;

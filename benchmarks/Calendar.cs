@@ -47,7 +47,7 @@ internal sealed class Calendar : IBench
 
     private static int Fill(Ask ask)
     {
-        // In a real world players have met captains. The first look at one brings them all.
+        // In a real world players have met captains. The first look at one creates them all.
         _ = ask.World.Captains.Ranked;
         for (var fleet = 1; fleet <= FleetCount; fleet++)
             Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
@@ -76,7 +76,8 @@ internal sealed class Calendar : IBench
     }
 
     /// <summary>
-    /// Measures how long the world is busy after a leap, and how long the slowest call takes during that time.
+    /// Measures how long the world is busy after its clock has jumped ahead, and how long the slowest call takes during
+    /// that time.
     /// </summary>
     private static async Task<(double Seconds, double Call)> Pass(GameServer server, HttpClient http, TimeSpan time)
     {

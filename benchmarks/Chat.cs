@@ -17,7 +17,7 @@ internal sealed class ChatCalls : IBench
     private const int Listeners = 500, Speakers = 50, Rounds = 4;
     private const double MaxTime = 100;
 
-    /// <summary>One channel alone wouldn't take so many lines at once.</summary>
+    /// <summary>One channel alone wouldn't accept so many lines at once.</summary>
     private static readonly string[] Channels =
         [.. new[] { "en", "de", "fr", "es", "it", "pl", "nl", "sv" }.Select(static key => "public-" + key)];
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The cost of 40 crew members who all walk about their rooms, beside the ship itself: under 1 ms a frame.
+/// The cost of 40 crew members who all walk about their rooms, not counting the ship itself: under 1 ms a frame.
 /// </summary>
 internal sealed class Crew : Ships
 {
@@ -40,7 +40,7 @@ internal sealed class Crew : Ships
             foreach (var member in walks ? view.characterEntities : [])
             {
                 member.currentGrid = member.CurrentRoom!.GetGridByPositionNum(run % 2, false);
-                // The crew walks so slowly that it is on its way to the end.
+                // The crew walks so slowly that it is still on its way at the end.
                 member.AnimateCrewMoveToGridPosition(1);
             }
             for (var i = 0; i < Frames; i++) loop.Frame();

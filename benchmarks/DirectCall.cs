@@ -19,7 +19,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
     /// <param name="ask">Of the turn.</param>
     public void Begin(Ask ask) => turn = ask;
 
-    /// <summary>From now on all draws come out the same.</summary>
+    /// <summary>Restarts the random numbers from a seed.</summary>
     public void Draw(int seed) => random = new Random(seed);
 
     public Ask Ask(string json = "") => new(turn.World, Server.Fields.ParseJson(json), random, turn.Options, channels);

@@ -93,7 +93,9 @@ internal sealed class Idle : IBench
     }
 }
 
-/// <summary>300 texts of a panel measured and set, their letters being known: under half a millisecond.</summary>
+/// <summary>
+/// 300 texts of a panel measured and laid out, with their letters already known: under half a millisecond.
+/// </summary>
 internal sealed class Texts : IBench
 {
     public string Name => "texts";

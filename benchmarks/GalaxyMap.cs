@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// The map of the stars with all stars known, 60 markers and 20 of them ships: it opens in under half a second, a frame
-/// of the game's own code takes under 2 ms, and without input it takes no memory.
+/// of the game's own code takes under 2 ms, and without input it allocates nothing.
 /// </summary>
 internal sealed class GalaxyMap : IBench
 {
@@ -40,7 +40,7 @@ internal sealed class GalaxyMap : IBench
             times[i] = Time(game);
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // Countdowns are rewritten once a second, and take memory then.
+        // Countdowns are rewritten once a second, and allocate then.
         var (usual, taken) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames * 3 / 4));
         Console.WriteLine($"opens in {slowest:0} ms; a frame {usual:0.00} ms, at most {times.Max():0.0} ms; {taken} bytes, on average {bytes.Average():0}");
         if (slowest > MaxOpeningTime || usual > MaxFrameTime || taken > 0)

@@ -5,8 +5,8 @@ using Quorvane.Screens.Tests;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Hasty hands on slow lines, each for some thousand taps. Game and server must count
-/// the same at their end. A number plays only that hand, and prints what it did.
+/// Hasty hands on slow lines, each for some thousand taps. Game and server must agree at the end. With a number, plays
+/// only that hand and prints what it did.
 /// </summary>
 internal sealed class Haste : IBench
 {

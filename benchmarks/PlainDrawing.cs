@@ -6,7 +6,8 @@ using Raylib_cs;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Draws a picture's quads with plain calls, into the open window: what the driver takes for them in any program.
+/// Draws a picture's quads with plain calls, into the open window: the time that the driver needs for them in any
+/// program.
 /// </summary>
 internal sealed class PlainDrawing : IDisposable
 {
@@ -18,8 +19,8 @@ internal sealed class PlainDrawing : IDisposable
     public void Dispose() => Raylib.UnloadTexture(texture);
 
     /// <summary>
-    /// Ends a measurement whose frames take too long, the drawing included. A slow driver makes the limit longer,
-    /// slow drawing of our own doesn't.
+    /// Fails a measurement whose frames take too long, the drawing included. A slow driver makes the limit longer, slow
+    /// drawing of our own doesn't.
     /// </summary>
     public static void Judge(double frame, double plain)
     {

@@ -6,8 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Four weeks from each first ship on, side by side. A ship's name
-/// prints that player's whole diary, a number is for fewer days.
+/// Plays four weeks with each first ship, side by side. With a ship's name, plays only that ship and prints the whole
+/// diary; with a number, plays that many days.
 /// </summary>
 internal sealed class FourWeeks : IBench
 {

@@ -131,7 +131,7 @@ internal sealed class RoundWalker : IDisposable
     /// </summary>
     private readonly Dictionary<string, string[]> needed = new() { ["UpgradeRoom"] = ["upgradeRoomDesignId"] };
 
-    /// <summary>Values with which the player's calls had something to do, so that they fit each other.</summary>
+    /// <summary>Values with which the player's calls changed something, so they fit each other.</summary>
     private readonly Dictionary<string, List<Dictionary<string, string>>> fitting = [];
 
     /// <summary>The things that the calls of a sequence are about, by the names of their ids.</summary>
@@ -167,7 +167,7 @@ internal sealed class RoundWalker : IDisposable
     /// <summary>Sequences that make players rich, by their calls.</summary>
     public Dictionary<string, string> Found { get; } = [];
 
-    /// <summary>The calls that found something to do.</summary>
+    /// <summary>The calls that have changed something.</summary>
     public HashSet<string> Done { get; } = [];
 
     public void Dispose()
@@ -176,7 +176,7 @@ internal sealed class RoundWalker : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Looks for values with which some calls have something to do.</summary>
+    /// <summary>Looks for values with which some calls change something.</summary>
     public void Learn(IEnumerable<string> names) => Act(() =>
     {
         foreach (var (who, other) in ((TestPlayer, TestPlayer)[])[(player, friend), (friend, player)])

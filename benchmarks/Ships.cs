@@ -46,7 +46,7 @@ internal class Ships : IBench
             loop.Frame();
         });
         for (var i = 0; i < Frames; i++) loop.Frame();
-        // The runtime takes memory now and then while it recompiles; a frame that allocates does so in each round.
+        // The runtime allocates now and then while it recompiles; a frame that allocates does so in each round.
         var allocated = long.MaxValue;
         var frame = Program.Best(5, () =>
         {

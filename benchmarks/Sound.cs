@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// The loudness of the game, heard without a loudspeaker: at home, in a small battle, in large ones and in a hurried
-/// one. None may ask for more than a loudspeaker can play, but for single samples, and none may be much louder or
+/// one. None may ask for more than a loudspeaker can play, except for single samples, and none may be much louder or
 /// softer than home.
 /// </summary>
 internal sealed class Sound : IBench

@@ -6,8 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A program with 1,000 accounts makes one costly call after another, each as often at once as a web server lets one
-/// address through: another player waits less than a second.
+/// A program with 1,000 accounts makes one costly call after another, as many at once as a web server allows one
+/// address: another player still waits less than a second.
 /// </summary>
 internal sealed class Strangers : IBench
 {
@@ -120,7 +120,7 @@ internal sealed class Strangers : IBench
         return most;
     }
 
-    /// <summary>An attribute's value, or nothing where an answer has to hold some other text.</summary>
+    /// <summary>The value of the expected attribute; empty if the expected text isn't an attribute.</summary>
     private async Task<string> Get(string token, string path, string expected)
     {
         var text = await Ask(token, path);

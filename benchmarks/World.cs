@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Counts the records and captains that miss what the world aims
-/// at, and names them. A word after the name picks among the aims.
+/// Counts and lists the records and captains that miss the world's aims. With a word, checks only the aims with that
+/// word in their names.
 /// </summary>
 internal sealed class WorldAims : IBench
 {

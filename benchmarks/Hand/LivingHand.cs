@@ -10,7 +10,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class LivingHand(HomeGame home, Random random)
 {
-    /// <summary>Times in frames, of which 64 make a second.</summary>
+    /// <summary>Times in frames, at 64 frames a second.</summary>
     private const int SeesLate = 6, MinPressFrames = 5, MaxPressFrames = 10;
 
     /// <summary>The place in the window where a thing is seen, in the world as on the display.</summary>

@@ -76,7 +76,7 @@ public sealed class PerSessionGenerator : IIncrementalGenerator
         _ => "class",
     };
 
-    /// <summary>The code that makes the start value; nothing for the type's default.</summary>
+    /// <summary>The code that makes the initial value; empty for the type's default.</summary>
     private static string StartOf(AttributeData attribute, IPropertySymbol property, string type)
     {
         foreach (var argument in attribute.NamedArguments)

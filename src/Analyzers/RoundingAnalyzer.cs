@@ -5,7 +5,9 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>Battles must end alike on every .NET, but these results have changed from one version to another.</summary>
+/// <summary>
+/// Battles must end the same way on every version of .NET, but these results have changed between versions.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class RoundingAnalyzer : DiagnosticAnalyzer
 {
@@ -35,8 +37,8 @@ public sealed class RoundingAnalyzer : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// The platform's conversions other than casts, and its rounding to decimal places; to whole numbers all versions
-    /// round alike.
+    /// The platform's conversions other than casts, and its rounding to decimal places; rounding to whole numbers is
+    /// the same in all versions.
     /// </summary>
     private static void CheckCall(OperationAnalysisContext context)
     {

@@ -67,7 +67,7 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
         {
             IFieldSymbol { IsStatic: true, IsConst: false, IsReadOnly: false } field =>
                 !field.GetAttributes().Any(a => a.AttributeClass?.Name == "ThreadStaticAttribute"),
-            // Only a property with a field of its own keeps anything.
+            // Only a property with a backing field stores anything.
             IPropertySymbol { IsStatic: true, SetMethod: not null } property =>
                 property.ContainingType.GetMembers().OfType<IFieldSymbol>()
                     .Any(f => SymbolEqualityComparer.Default.Equals(f.AssociatedSymbol, property)),

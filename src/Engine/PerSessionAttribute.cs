@@ -8,9 +8,9 @@ namespace Quorvane.Engine;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class PerSessionAttribute : Attribute
 {
-    /// <summary>The start value, where it isn't the type's default or, for a text, the empty one.</summary>
+    /// <summary>The initial value, if it isn't the type's default or, for a text, the empty one.</summary>
     public object? Start { get; set; }
 
-    /// <summary>The name of a static method without arguments that makes the start value.</summary>
+    /// <summary>The name of a static method without arguments that makes the initial value.</summary>
     public string? From { get; set; }
 }

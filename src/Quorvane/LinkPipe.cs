@@ -52,7 +52,7 @@ internal sealed class LinkPipe : IDisposable
         }
     }
 
-    /// <summary>Opens the links that have come, between two frames.</summary>
+    /// <summary>Opens the links that have arrived, between two frames.</summary>
     public void Open()
     {
         while (arrived.TryDequeue(out var link))

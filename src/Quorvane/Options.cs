@@ -56,7 +56,7 @@ internal sealed class Options
     /// <summary>The date at which the server's clock starts.</summary>
     public DateTime? Now { get; set; }
 
-    /// <summary>Makes the server's draws come out the same each time.</summary>
+    /// <summary>Makes the server's random numbers the same each time.</summary>
     public int? Seed { get; private set; }
 
     /// <summary>The game's own kind of link, with which another program opened it.</summary>

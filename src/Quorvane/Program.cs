@@ -48,7 +48,7 @@ try
         using var use = session.Use();
         DesignTables.LoadKept();
     });
-    // Opening a window takes time, which the thread above uses. A window whose size was kept fits already: made smaller
+    // Opening a window takes time, which the thread above uses. A window whose size was kept already fits: made smaller
     // here, it would come back maximised.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height,
         fitsScreen: options.Picture == null && !options.KeepsWindow);

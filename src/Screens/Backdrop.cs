@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship in space, to be looked at behind what a scenario shows.</summary>
+/// <summary>A ship in space, as the background of what a scenario shows.</summary>
 internal static class Backdrop
 {
     public static void Make(SceneObject canvas)

@@ -61,7 +61,8 @@ internal static unsafe partial class KeyLetters
                 var other => other
             };
         if (!OperatingSystem.IsLinux()) return 0;
-        // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.
+        // The display is opened for each query: a connection that stays open keeps the keyboard layout that it started
+        // with.
         var display = XOpenDisplay(name: 0);
         if (display == 0) return 0;
         var state = stackalloc byte[32];

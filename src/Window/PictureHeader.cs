@@ -4,9 +4,9 @@ using System.IO.Compression;
 namespace Quorvane.Window;
 
 /// <summary>
-/// What a picture says before it is unpacked. Anybody's server may have sent it, and the window library also reads
-/// formats that can overwrite its memory, and takes as much room as it is told to: only PNG and JPEG of a usual size
-/// may reach it.
+/// What a picture says about itself before it is decoded. Anybody's server may have sent it, and the window library
+/// also reads formats that can overwrite its memory, and takes as much room as it is told to: only PNG and JPEG of a
+/// usual size may reach it.
 /// </summary>
 internal static class PictureHeader
 {
@@ -46,7 +46,7 @@ internal static class PictureHeader
             var name = file.Slice(at + 4, 4);
             var data = file.Slice(at + 8, BinaryPrimitives.ReadInt32BigEndian(file[at..]));
             var isFirst = at == Png.Length;
-            // A "CgBI" has the library read the pixels differently from how they are counted here.
+            // A "CgBI" makes the library read the pixels differently from how they are counted here.
             if (isFirst != name.SequenceEqual("IHDR"u8) || name.SequenceEqual("CgBI"u8)) return false;
             if (isFirst)
             {

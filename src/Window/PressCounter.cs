@@ -70,7 +70,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         {
             // It knows of a press before the window hears where the pointer has moved since, perhaps to a finger.
             (pressed, early) = (early, pressed);
-            // The lowest bit reports a press since the last question.
+            // The lowest bit reports a press since the last call.
             for (var i = 0; i < early.Length; i++) early[i] = GetAsyncKeyState(Numbers[i]) & 1;
             if (GetSystemMetrics(SwappedButtons) != 0) (early[0], early[1]) = (early[1], early[0]);
             return pressed;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Keeps the screen from going dark while there is no input. Where the system can't be asked, its own setting holds.
+/// Keeps the screen from going dark while there is no input. Where the system can't be asked, its own setting applies.
 /// </summary>
 internal sealed partial class WakeLock : IDisposable
 {

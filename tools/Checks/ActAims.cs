@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Things that can be owned for a battle do something in it. Each fights the same battle as its twin that is idle: if
-/// the rest of the battle is the same for all of them, the thing never acts.
+/// Everything that players can own for battles does something there. Each thing fights the same battles twice, once
+/// idle: if nothing else in them changes, it never acts.
 /// </summary>
 internal static class ActAims
 {
@@ -86,7 +86,7 @@ internal static class ActAims
     private static IEnumerable<ItemDesign> Items(ItemType type) =>
         DesignTables.ItemDesigns.All.Where(design => design.ItemType == type);
 
-    /// <summary>A ship with one kind of ammunition in the room for it, which loads the first.</summary>
+    /// <summary>A ship with only one kind of ammunition, and the room that loads it.</summary>
     private static Trial Loaded(ItemDesign item, int room, Switch idle) =>
         new(item.ItemDesignName, (captains, _) => TrialShip.Own(captains,
             TrialShip.Room(room, TrialShip.FullPower, TrialShip.LoadFirst, TrialShip.TargetAny),
@@ -105,7 +105,7 @@ internal static class ActAims
     }
 
     /// <summary>
-    /// The battle without the tried room, second by second; null as soon as it differs from another time.
+    /// Everything in the battle but the tried room, second by second; null as soon as it differs from the other run.
     /// </summary>
     private static List<int>? Watch(Captains captains, Trial trial, int seed, bool isIdle, List<int>? other)
     {

@@ -4,8 +4,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// A quality that the world must have, such as prices that can be paid: a short piece of code that names what lacks it.
-/// ./test tries the quick ones, ./bench world all. A new one is one method with <see cref="AimAttribute"/>.
+/// A quality that the world must have, such as affordable prices: a short method that names whatever misses it. ./test
+/// tries the quick ones, ./bench world all. To add one, mark a method with <see cref="AimAttribute"/>.
 /// </summary>
 internal sealed record Aim(string Name, bool TakesLong, Func<BattleSession, IEnumerable<string>> Misses)
 {

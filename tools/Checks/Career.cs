@@ -8,8 +8,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Everything that a player can ever reach from a first ship: everything that game and server allow is bought, built,
-/// researched, won and made until nothing new comes. It can stay on ships of the lower levels.
+/// Everything that a player can ever reach from a first ship, or on ships up to a level: whatever game and server allow
+/// is bought, built, researched, won and made until nothing new turns up.
 /// </summary>
 internal sealed partial class Career
 {
@@ -140,7 +140,7 @@ internal sealed partial class Career
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
 
-    /// <summary>Whether the player has what this is done with.</summary>
+    /// <summary>Whether the player has what this objective requires.</summary>
     public bool Can(ObjectiveType what) => what switch
     {
         ObjectiveType.BlendCrew => LevelOf(RoomType.Recycling) > 0,
@@ -168,7 +168,7 @@ internal sealed partial class Career
         return found.Count > 0;
     }
 
-    /// <summary>Requirements ask for what is aboard, so it is there.</summary>
+    /// <summary>Requirements look at what is aboard, so everything is put there.</summary>
     private void Take(IReadOnlyCollection<int> known, int id)
     {
         if (known is HashSet<int> set) set.Add(id);

@@ -41,7 +41,7 @@ internal static class Commander
     }
 
     /// <summary>
-    /// Gives each weapon a target of its own, as long as they last. Rooms without hit points stand for ever, and only
+    /// Gives each weapon a target of its own, if there are enough. Rooms without hit points can't be destroyed, so only
     /// an aim that puts them first shoots at them.
     /// </summary>
     private static void Shoot(BattleFrameController frames, Aim aim)
@@ -59,7 +59,7 @@ internal static class Commander
         }
     }
 
-    /// <summary>Sends all crew without a post at boarders together: one by one they would fall.</summary>
+    /// <summary>Sends all crew members without a post against boarders at once: one by one, they would fall.</summary>
     private static void Repel(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;

@@ -5,7 +5,7 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Opponents of players. Captains are as strong as players of their trophies usually are, so what holds between
+/// Opponents of players. Captains are as strong as players with as many trophies usually are, so what holds between
 /// captains holds for players.
 /// </summary>
 internal static class FightAims
@@ -36,8 +36,8 @@ internal static class FightAims
         select Told(duel);
 
     /// <summary>
-    /// Compares neighbours in both roles: two ships of one build
-    /// fire in the same frames, and there the attacker is first.
+    /// Compares neighbours in both roles: two ships of the same build fire in the same frames, and there the attacker
+    /// goes first.
     /// </summary>
     [Aim("Neither attacking nor defending wins by itself", TakesLong = true)]
     public static IEnumerable<string> Fair(BattleSession world) =>
@@ -47,7 +47,7 @@ internal static class FightAims
         select $"{pair.Up.Name}, both ways round: attackers win {share} %";
 
     /// <summary>
-    /// The stronger of two neighbours wins; the weaker has a chance, or gets it by a few improvements.
+    /// The stronger of two neighbours wins; the weaker has a chance, or gets one with a few improvements.
     /// </summary>
     [Aim("The next captain is a step up, not a wall", TakesLong = true)]
     public static IEnumerable<string> Rising(BattleSession world) =>
@@ -67,7 +67,7 @@ internal static class FightAims
         where (int)duel.Defender.Attribute("Trophy")! == 0 ? duel.Share(duel.Won) < 70 : duel.Share(duel.Won) > 30
         select Told(duel);
 
-    /// <summary>Tries all aims on the strongest captain's ship of each level.</summary>
+    /// <summary>Tries every way of aiming with the strongest captain's ship of each level.</summary>
     [Aim("No way of aiming is always the best", TakesLong = true)]
     public static IEnumerable<string> Varied(BattleSession world)
     {
@@ -88,8 +88,8 @@ internal static class FightAims
     }
 
     /// <summary>
-    /// Captains' ships as players have them, against those a few places below. A player who commands sends the crew to
-    /// what is damaged and aims; one who looks on leaves the ship to itself.
+    /// Captains' ships as players have them, against those a few places below. A player who commands the ship aims, and
+    /// sends the crew to what is damaged; one who only watches leaves it to itself.
     /// </summary>
     [Aim("Orders decide, and no order beats everybody", TakesLong = true)]
     public static IEnumerable<string> Commanded(BattleSession world)
@@ -139,7 +139,7 @@ internal static class FightAims
     public static bool Boards(XElement captain) => captain.Elements("Room").Any(static room =>
         DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!.RoomType == RoomType.Teleport);
 
-    /// <summary>The ship with rules for its weapons alone, which shoot at anything.</summary>
+    /// <summary>The ship with rules only for its weapons, which shoot at anything.</summary>
     public static XElement Unruly(XElement captain)
     {
         var ship = Aiming(captain, "anything");
@@ -154,7 +154,7 @@ internal static class FightAims
             .Chunk(2).Select(static duels => (duels[0], duels[1]));
 
     /// <summary>
-    /// Rooms that use or make power, to be built or raised by a level, until the one ship has what the other has.
+    /// How many levels of rooms that use or make power must be built until the one ship has what the other has.
     /// </summary>
     private static int Improvements(XElement from, XElement to)
     {

@@ -14,8 +14,7 @@ internal static class HabitAims
     private const int Battles = 120, Sandbags = 50, StrongFrom = 195, Rounds = 3;
 
     /// <summary>
-    /// Triggers that rarely happen by themselves: half of the enemy's crew has this ability then, and there are more
-    /// battles.
+    /// Triggers that are rare: half of the enemy's crew gets the ability that causes them, and there are more battles.
     /// </summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
     {
@@ -102,7 +101,8 @@ internal static class HabitAims
                 var captain = session.Captains.Wild(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index())
                     member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
-                // Boarders wear down only sandbags, of all modules. Without them there would be nothing to repair.
+                // Sandbags are the only modules that boarders wear down. Without them, there would be nothing to
+                // repair.
                 foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(
                         World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module))
                     module.SetAttributeValue("ItemDesignId", Sandbags);

@@ -3,9 +3,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>
-/// Nothing costs more than the first ship that it is on sale for can hold. Merging crew and legendary crew may.
-/// </summary>
+/// <summary>Nothing except merges and legendary crew costs more than the first ship that can buy it can hold.</summary>
 internal static class PriceAims
 {
     [Aim("Stores are large enough for every price")]
@@ -46,7 +44,7 @@ internal static class PriceAims
         where part.quantity > store
         select $"{name}: {part.quantity} {part.resourceType}, the store of ship level {level} holds {store}";
 
-    /// <summary>The store of the smallest hull of a level, without more rooms for it.</summary>
+    /// <summary>The smallest store of any hull of a level, without storage rooms.</summary>
     private static int StoreOf(int level, CurrencyType currency)
     {
         var ships = DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player

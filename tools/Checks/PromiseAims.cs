@@ -15,7 +15,7 @@ internal static partial class PromiseAims
 
     private const int MinChance = 50;
 
-    /// <summary>Researches that actions ask for by themselves: scans, price lists, merging.</summary>
+    /// <summary>Research that the code itself asks for: scans, price lists, merging.</summary>
     private static readonly HashSet<int> AskedFor = [9, 154, 212];
 
     [GeneratedRegex(@"\bitem:(\d+)")]
@@ -31,7 +31,7 @@ internal static partial class PromiseAims
     private static partial Regex Balance { get; }
 
     /// <summary>
-    /// The yard offers some hulls only from others: a player who has bought another one must know the way on.
+    /// Some hulls can be ordered only from certain others: a player who has bought a different one needs a way on, too.
     /// </summary>
     [Aim("Every hull leads to a larger one, or back to one that does, free of charge")]
     public static IEnumerable<string> Growing(BattleSession world)
@@ -175,7 +175,7 @@ internal static partial class PromiseAims
         required == research || requirements.SelectMany(static set => set.requirements).OfType<QVRequirement>()
             .Any(asked => asked.type == RequirementConditionType.Research && asked.ArgumentId == research);
 
-    /// <summary>Levels of the ships from which on something asks for the research.</summary>
+    /// <summary>The ship levels from which something requires the research.</summary>
     private static IEnumerable<int> OpenedBy(int research) =>
         DesignTables.ShipDesigns.All.Where(design => Asks(design.RequirementSets, design.RequiredResearchDesignId,
                 research))
@@ -193,7 +193,7 @@ internal static partial class PromiseAims
             .Concat(DesignTables.ConditionTypes.All.Where(design => design.RequiredResearchDesignId == research)
                 .Select(static _ => 1));
 
-    /// <summary>The items named in such attributes of the world, once for each time.</summary>
+    /// <summary>The items that matching attributes of the world name, each as often as it is named.</summary>
     private static IEnumerable<int> Named(Regex attribute) =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world", "tables"), "*.xml")
             .Append(Path.Combine(AppFiles.Folder("content"), "world", "liveops.xml"))

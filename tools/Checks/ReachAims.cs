@@ -19,7 +19,7 @@ internal static class ReachAims
         }
     }
 
-    /// <summary>One captain of each people serves aboard, and has its perk alone: all players begin alike.</summary>
+    /// <summary>A ship has one captain, who has the perk even alone: all players start equal.</summary>
     [Aim("Players who complete a collection get everything it promises")]
     public static IEnumerable<string> Gathered(BattleSession world)
     {

@@ -74,7 +74,7 @@ internal static class TrialShip
         room.Room is { ShipId: 1 } record && (record.Row, record.Column) == Place;
 
     /// <summary>
-    /// A ship with a crew of some people: they make repairs, go aboard the enemy, and use what they can.
+    /// A ship with these people as its crew: they make repairs, board the enemy, and use what they can.
     /// </summary>
     public static XElement Crewed(Captains captains, List<CharacterDesign> people)
     {

@@ -10,8 +10,8 @@ namespace Quorvane.Checks;
 internal static partial class UseAims
 {
     /// <summary>
-    /// Kinds that the game names in lists and texts, but that do nothing by
-    /// themselves; markers that no generator makes, and what this world has none of.
+    /// Kinds that the game names in lists and texts, but that do nothing by themselves; markers that no generator
+    /// makes, and kinds that this world doesn't use.
     /// </summary>
     private static readonly HashSet<string> Idle =
     [
@@ -61,8 +61,8 @@ internal static partial class UseAims
     }
 
     /// <summary>
-    /// Finds levels of rooms that improve nothing. Power is their price; missiles and craft are better by themselves,
-    /// and a laboratory opens researches.
+    /// Finds room levels that improve nothing. Power is their price; a new missile or craft is an improvement in
+    /// itself, and a laboratory unlocks research.
     /// </summary>
     [Aim("Each level of a room improves something")]
     public static IEnumerable<string> Better(BattleSession world) =>

@@ -10,21 +10,21 @@ internal static class WeakSpotAims
     private const int MiddleOfGame = 545, Reach = 5, Opponents = 4, SeedsToChoose = 2, SeedsToCount = 4;
     private const int MinGain = 15, MinTargets = 3;
 
-    /// <summary>What a player can have in mind from the first shot on. Once it has fallen, guns are next.</summary>
+    /// <summary>What a player can aim at from the first shot on. Once it is destroyed, weapons are next.</summary>
     private static readonly (RoomType First, Commander.Aim Aim)[] Plans =
     [
         .. new[]
         {
             RoomType.Laser, RoomType.Missile, RoomType.Carrier, RoomType.Shield, RoomType.Reactor, RoomType.Engine,
         }.Select(static kind => (kind, (Commander.Aim)((_, room) => Rank(room, room.RoomType == kind)))),
-        // A shield stops lasers alone.
+        // Shields stop only lasers.
         (RoomType.Shield, static (weapon, room) =>
             Rank(room, room.RoomType == RoomType.Shield && weapon.RoomType == RoomType.Laser)),
     ];
 
     /// <summary>
-    /// Each ship meets those against which most is open: against others any plan wins, or none. Some battles choose the
-    /// best plan and others count what it wins, or chance alone would make a difference.
+    /// Each ship meets the attackers whose chances are most even: with others, any plan wins, or none. Some battles
+    /// choose the best plan and others count what it wins, or chance alone would make a difference.
     /// </summary>
     [Aim("From the middle of the game on, it pays to choose where to aim", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
@@ -60,7 +60,7 @@ internal static class WeakSpotAims
     private static double[] Mean(IReadOnlyList<Trial> trials) =>
         [.. Plans.Select((_, plan) => trials.Average(trial => trial.Won[plan]))];
 
-    /// <summary>Lets the attackers fly all plans, with seeds that are new to them.</summary>
+    /// <summary>Lets the attackers try all plans, with seeds that are new to them.</summary>
     private static List<Trial> Fight(List<Trial> trials, int firstSeed, int seeds)
     {
         var won = new int[trials.Count, Plans.Length];

@@ -4,8 +4,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Goods are worth their price, and tasks pay for their work. All of it in Vorazir, as the game exchanges minerals and
-/// gas for them.
+/// Goods are worth their price, and tasks pay for their work. Everything is counted in Vorazir, at the rate at which
+/// the game exchanges minerals and gas.
 /// </summary>
 internal static class WorthAims
 {
@@ -19,7 +19,7 @@ internal static class WorthAims
         [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysPerRound,
     };
 
-    /// <summary>Kinds of items that are good for nothing but their content.</summary>
+    /// <summary>Kinds of items that are worth only their contents.</summary>
     private static readonly HashSet<ItemSubType> Packs =
     [
         ItemSubType.InstantPrize, ItemSubType.Scratchy, ItemSubType.GasPack, ItemSubType.MineralPack,

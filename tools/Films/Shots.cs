@@ -7,8 +7,8 @@ namespace Quorvane.Films;
 
 /// <param name="Before">Seconds that pass unseen.</param>
 /// <param name="View">
-/// Where the middle of the picture is, and how many pixels a unit has, from 0, the shot's beginning, to 1. Null: as the
-/// scene has it.
+/// Where the middle of the picture is, and how many pixels a unit has, at each moment of the shot, from 0 to 1. Null
+/// leaves both to the scene.
 /// </param>
 /// <param name="Music">The music that begins with it; without any, the last one goes on.</param>
 internal sealed record Shot(double Seconds, Scenario Scene, double Before,
@@ -38,7 +38,7 @@ internal static class Shots
     /// <summary>Begins and ends gently.</summary>
     private static float Ease(float part) => part * part * (3 - 2 * part);
 
-    /// <summary>A place beside the middle of the player's ship at home.</summary>
+    /// <summary>A place relative to the middle of the player's ship at home.</summary>
     private static Vector2 Own(float x, float y) =>
         Middle(MainSceneController.Instance!.playerShipEntity!.Object) + new Vector2(x, y);
 
@@ -52,7 +52,7 @@ internal static class Shots
 
     private static Vector2 Middle(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
 
-    /// <summary>A place beside the star that the player's ship flies to.</summary>
+    /// <summary>A place relative to the player's ship on the map.</summary>
     private static Vector2 OnMap(float x, float y) =>
         Middle(World.Current.Find<StarMap>()!.playerShipEntity!.Object) + new Vector2(x, y);
 

@@ -6,9 +6,7 @@ using Quorvane.Window;
 
 namespace Quorvane.Films;
 
-/// <summary>
-/// Opens a shot's scenario, takes away what belongs to a game and not to a film, and leads the camera.
-/// </summary>
+/// <summary>Opens a shot's scenario, hides what belongs in a game but not in a film, and moves the camera.</summary>
 internal sealed class Studio(RaylibWindow window, LookWorld world)
 {
     public const int Width = 640, Height = 360, Rate = 30;

@@ -39,7 +39,7 @@ public static class Catalogue
             (ShipSheets.PathOf(plan), (Func<IEnumerable<Sheet>>)(() => [ShipSheets.Draw(plan)]))),
     ];
 
-    /// <summary>What panels and adventures show large, with three pixels for one.</summary>
+    /// <summary>What panels and adventures show large, at three times the resolution.</summary>
     private static readonly (string Paths, Func<IEnumerable<Sheet>> Draw)[] Finer =
     [
         ("builtin/fine/items", static () => [ItemSheet.Draw().Finer()]),

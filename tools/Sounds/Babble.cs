@@ -7,7 +7,7 @@ public static class Babble
 {
     private const double High = 225, Low = 180, Length = 0.17, Pause = 0.09;
 
-    /// <summary>A question rises at its end; a comma takes breath.</summary>
+    /// <summary>A question rises at its end; a comma is a pause for breath.</summary>
     private static readonly string[] Lines =
     [
         "ba lo mi", "me do na lu", "no ba, lu mi do", "me no li?", "do na me ba lo", "mi lu, ba do ne", "na lo mi do?",

@@ -26,7 +26,7 @@ public static class DrumSet
         Math.Sin(Math.Tau * (pitch * time + fall * (1 - Math.Exp(-time * pace))));
 
     /// <param name="above">Noise has only tones above this pitch, and few that hiss.</param>
-    /// <param name="sound">By the time since the stroke, and noise.</param>
+    /// <param name="sound">Gets the time since the stroke, and noise.</param>
     private static float[] Stroke(double seconds, double above, Func<double, float, double> sound)
     {
         Filter deep = new() { Pitch = above }, high = new() { Pitch = 9000 };

@@ -119,7 +119,7 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     private static double Within(double lowest, double pitch) =>
         pitch * Math.Pow(2, -Math.Floor(Math.Log2(pitch / lowest)));
 
-    /// <summary>Notes that the ear rests on belong to the chord; every other step lies beside one that does.</summary>
+    /// <summary>Notes that the ear rests on belong to the chord; any other step is next to one that does.</summary>
     private static int Settle(int step, int chord) => (((step - chord) % 7 + 7) % 7) switch
     {
         0 or 2 or 4 => step,
@@ -128,5 +128,5 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     };
 }
 
-/// <summary>A part of a longer song. What it doesn't say stays as it was at the song's beginning.</summary>
+/// <summary>A part of a longer song. What it leaves out is the same as at the song's beginning.</summary>
 public sealed record Verse(string Chords, string Melody, string? Figure = null, string? Drums = null);

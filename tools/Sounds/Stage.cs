@@ -45,7 +45,7 @@ public sealed class Stage(int length)
         }
     }
 
-    /// <summary>What comes back from the walls of a small hall: eight ways through it, four end on each side.</summary>
+    /// <summary>The reverb of a small hall: eight delay lines, four for each side.</summary>
     public Stage Hall(double seconds)
     {
         const float dullness = 0.35f, deep = 0.035f; // walls swallow high tones, and deep ones would only be mud

@@ -15,7 +15,7 @@ public static class Track
         return track;
     }
 
-    /// <summary>How loud its loudest moment is to the ear, which hears deep tones less.</summary>
+    /// <summary>How loud its loudest moment is to the ear, which hears low tones less well.</summary>
     private static float Loudness(float[] track)
     {
         const int moment = Rate / 12;

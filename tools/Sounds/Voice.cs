@@ -12,10 +12,10 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
     /// <summary>How fast the tone fades: 0 keeps it up to its end, 1 is a straight line, more is a pluck.</summary>
     public double Decay { get; init; } = 2;
 
-    /// <summary>Trembling of the pitch, in hertz and as a part of the pitch.</summary>
+    /// <summary>Its rate in hertz, and its depth as a fraction of the pitch.</summary>
     public (double Rate, double Depth) Vibrato { get; init; }
 
-    /// <summary>Adds the tone to a track, as far as that goes.</summary>
+    /// <summary>Adds the tone to a track, up to the track's end.</summary>
     public void Play(float[] track)
     {
         int first = (int)(Start * Track.Rate), count = (int)(Length * Track.Rate);
@@ -46,7 +46,7 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
         Wave.Sine => Math.Sin(phase * Math.Tau),
         Wave.Soft => Harmonics(phase, 4, n => n % 2 == 1 ? 1.0 / (n * n) : 0),
         Wave.Bell => Math.Sin(phase * Math.Tau + 1.4 * Math.Sin(phase * Math.Tau * 3.5)),
-        // A bell's other tones lie beside the scale; these are octaves, and never clash with a chord.
+        // A bell's overtones don't fit the scale; these are mostly octaves, and don't clash with a chord.
         Wave.Chime => Math.Sin(phase * Math.Tau + 1.2 * Math.Sin(phase * Math.Tau * 3)),
         Wave.Pulse => Harmonics(phase, 9, n => n % 2 == 1 ? 0.8 / n : 0),
         Wave.Saw => Harmonics(phase, 9, n => 0.6 / n),

@@ -14,7 +14,7 @@ var world = Path.Combine(root, "content", "world");
 var files = new Table(world, "Files", "File", "AwsFilename", "Id");
 var sprites = new Table(world, "Sprites", "Sprite", "SpriteKey", "SpriteId");
 var animations = new Table(world, "Animations", "Animation", "Key", "AnimationId");
-// What each picture was when it got its date: a redraw often has the same size.
+// The digest of each picture when it got its date: a redraw often has the same size.
 var list = Path.Combine(root, "tools", "World", "pictures.txt");
 var dated = File.Exists(list) ? File.ReadAllLines(list).ToHashSet() : [];
 var pictures = new List<string>();

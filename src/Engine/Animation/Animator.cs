@@ -19,8 +19,8 @@ public sealed class Clip : Component
 }
 
 /// <summary>
-/// The values that a clip can drive. X and Y move where a thing is drawn, counted from its own place, which stays as
-/// the template has it.
+/// The values that a clip can drive. X and Y only shift where a thing is drawn: its own place stays as the template has
+/// it.
 /// </summary>
 public enum AnimatedValue { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 
@@ -33,7 +33,7 @@ public sealed class Track : Component
     public float From { get; set; }
     public float To { get; set; } = 1;
 
-    /// <summary>From and to count in the object's own heights and widths instead of units.</summary>
+    /// <summary>From and to are multiples of the object's own width or height, not units.</summary>
     public bool InSizes { get; set; }
 
     /// <summary>The value moves between these two shares of the clip.</summary>
@@ -66,7 +66,7 @@ public sealed class Animator : Component
         public readonly Track[] Tracks = [.. clip.Object.GetAll<Track>()];
         public readonly Cue[] Cues = [.. clip.Object.GetAll<Cue>().OrderBy(static c => c.At)];
 
-        /// <summary>Seconds since its start; not a number while it isn't playing.</summary>
+        /// <summary>Seconds since its start; NaN while it isn't playing.</summary>
         public double Time = double.NaN;
         public int NextCue;
         public bool Runs => !double.IsNaN(Time);

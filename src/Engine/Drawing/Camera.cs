@@ -105,7 +105,7 @@ public sealed class Camera : Component
     /// <summary>Turns a point of the world into window pixels from the lower left.</summary>
     public Vector2 ToScreen(Vector3 point) => View.ToScreen(point);
 
-    /// <summary>The point under a window pixel, on the plane of a depth.</summary>
+    /// <summary>The point under a window pixel, on the plane at a depth.</summary>
     public Vector3 ToWorld(Vector2 screen, float z) => View.ToWorld(screen, z);
 
     /// <summary>The part of the plane at a depth that the window shows, in units.</summary>

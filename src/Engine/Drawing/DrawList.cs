@@ -25,7 +25,7 @@ public struct DrawBatch
     public Texture? Texture;
     /// <summary>Null draws plainly: texture times vertex colour.</summary>
     public Material? Look;
-    /// <summary>Values of one graphic over the shared look.</summary>
+    /// <summary>One graphic's values, which override the shared look's.</summary>
     public MaterialValues? OwnValues;
     /// <summary>The parts of the shader that look and mask need.</summary>
     public LookParts Parts;
@@ -92,7 +92,7 @@ public sealed class DrawList
         if (quadCount * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(quadCount * 4, vertices.Length * 2));
 
         var additive = look is { IsAdditive: true };
-        // Most of a game's materials are at rest: their sprites go with the plain ones.
+        // At any moment, most materials change nothing: their sprites are batched with the plain ones.
         var parts = look == null ? LookParts.None : look.Parts | (ownValues?.Parts ?? LookParts.None);
         if (parts == LookParts.None) look = null;
         if (look == null) ownValues = null;

@@ -38,7 +38,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>A shared look; null draws plainly.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Values of this graphic alone, over those of the shared material.</summary>
+    /// <summary>Values of this graphic alone, which override the shared material's.</summary>
     public MaterialValues OwnValues => ownValues ??= new MaterialValues();
 
     public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;

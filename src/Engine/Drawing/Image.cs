@@ -43,7 +43,7 @@ public sealed class Image : Graphic
 
     public ImageKind Kind { get => kind; set => Set(ref kind, value); }
 
-    /// <summary>The shown part of a filled image: 0 to 1. Infinity is full, not-a-number empty.</summary>
+    /// <summary>The shown part of a filled image: 0 to 1. Infinity is full, NaN is empty.</summary>
     public float Fill
     {
         get => fill;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Some values by property: a material's own, or those that one graphic sets over a shared material.</summary>
+/// <summary>
+/// Some values by property: a material's own, or those with which one graphic overrides a shared material.
+/// </summary>
 public class MaterialValues
 {
     private Vector4[] values = [];
@@ -10,7 +12,7 @@ public class MaterialValues
     /// <summary>A bit for each id.</summary>
     private ulong[] isSet = [];
 
-    /// <summary>The version whose parts are known.</summary>
+    /// <summary>The version for which the parts were last worked out.</summary>
     private int? judgedVersion;
     private LookParts parts;
 

@@ -22,7 +22,7 @@ public sealed class Polyline : Graphic
         }
     }
 
-    /// <summary>How long its dashes are, and the gaps between them; 0 for a line without any.</summary>
+    /// <summary>The length of its dashes, and of the gaps between them; 0 for a solid line.</summary>
     public float Dash
     {
         get => dash;

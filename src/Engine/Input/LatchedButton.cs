@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A mouse button as frames see it: down for a frame at least for each press,
-/// and up for one between two of them, however quick the finger was.
+/// A mouse button as frames see it: down for at least one frame for each press, and up for at least one between two
+/// presses, however quick the finger was.
 /// </summary>
 public sealed class LatchedButton
 {

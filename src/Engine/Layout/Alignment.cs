@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Where things are placed in the space they are given. The order counts: three to a row, from the upper left.
+/// Where things are placed in the space they are given. The order matters: three to a row, from the upper left.
 /// </summary>
 public enum Alignment
 {

@@ -22,7 +22,7 @@ public sealed class LayoutElement : Component
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
-    /// <summary>Width by height: the width decides the height. 0 is free.</summary>
+    /// <summary>Width divided by height: the width decides the height. 0 sets no ratio.</summary>
     public float Aspect { get => aspect; set => Set(ref aspect, value); }
 
     /// <summary>Groups leave it where it is.</summary>

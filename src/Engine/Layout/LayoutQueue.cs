@@ -51,8 +51,8 @@ internal sealed class LayoutQueue(World world)
 
     public void SettleAll()
     {
-        // Each change needs a round of its own at most. More rounds would mean that two groups push
-        // each other for ever.
+        // Each change needs at most one round of its own. More rounds would mean that two groups push each other for
+        // ever.
         var rounds = MaxRounds + stale.Count;
         for (var round = 0; round < rounds && stale.Count > 0; round++)
         {

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Curves from 0 to 1. From QuadIn on the order counts: of each kind in, out, and in and out.</summary>
+/// <summary>Curves from 0 to 1. From QuadIn on, the order matters: in, out, and in and out for each kind.</summary>
 public enum Ease
 {
     Immediate, Linear, Spring,

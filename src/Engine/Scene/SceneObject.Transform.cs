@@ -5,9 +5,9 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Engine;
 
 // One transform for widgets, rooms and crew alike: anchors place the pivot inside the parent's rectangle, and with
-// anchors and pivots in the middle (the start values) the anchored position is simply the local position. A place in
-// the world is worked out when it is read. An object with children that moves only raises the world's count of moves.
-// An object that is read later compares this count, and looks up its parents once if it has risen.
+// anchors and pivots in the middle (the defaults) the anchored position is simply the local position. A place in the
+// world is worked out when it is read. An object with children that moves only raises the world's count of moves. An
+// object that is read later compares this count, and looks up its parents once if it has risen.
 public sealed partial class SceneObject
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
@@ -19,7 +19,7 @@ public sealed partial class SceneObject
         public Vector2 Anchored;
         public float Depth, Turn;
         public Vector3 Scale;
-        /// <summary>Always 1: makes four numbers of the scale.</summary>
+        /// <summary>Always 1: pads the scale to four numbers.</summary>
         public float One;
         /// <summary>Both anchors are in the parent's middle, where most things have them.</summary>
         public bool IsCentered;
@@ -28,8 +28,8 @@ public sealed partial class SceneObject
         public bool HasMoved;
 
         /// <summary>
-        /// How often the place in the world was worked out, here and in the parent as this object has followed it; and
-        /// the world's count of moves at the last look.
+        /// How often the place in the world was worked out; the parent's count when this object last followed it; and
+        /// the world's count of moves at the last check.
         /// </summary>
         public int Version, SeenParent, CheckedAtMove;
         public Transform2D World;

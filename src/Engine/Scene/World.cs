@@ -13,7 +13,7 @@ public sealed class World : IDisposable
     /// <summary>Some visible group has to be laid out before places are read.</summary>
     internal bool LayoutIsWaiting;
 
-    /// <summary>How often something with children has moved or was to be laid out.</summary>
+    /// <summary>How often something with children has moved or needed a new layout.</summary>
     internal int MovesAbove;
 
     internal readonly List<Canvas> Canvases = [];

@@ -25,7 +25,7 @@ public sealed class Preferences : IDisposable
     /// </summary>
     private const int MaxSecretLength = 4096, MaxChoiceLength = 1_000_000;
 
-    /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
+    /// <summary>Another game needs a few milliseconds to save. A broken one mustn't keep this one waiting.</summary>
     private const int MaxTries = 200, BetweenTries = 10;
 
     /// <summary>The system's error codes for a disk that nobody can write to.</summary>
@@ -50,7 +50,7 @@ public sealed class Preferences : IDisposable
             foreach (var file in files)
             {
                 if (!File.Exists(file.Path)) continue;
-                // It counts as damaged until it could be read.
+                // It counts as damaged until it has been read.
                 file.IsDamaged = true;
                 file.Text = File.ReadAllText(file.Path);
                 if (Read(file.Text) is not { } read) continue;
@@ -60,7 +60,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A file that can't be read is never written over: it may hold the only key to the player's ship.
+            // A file that can't be read is never overwritten: it may hold the only key to the player's ship.
             IsUnreadable = values.Count == 0;
             Log.Warning($"The file {name} can't be opened and stays as it is: {e.Message}");
         }
@@ -123,7 +123,7 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Changes values and saves them. Two games may play at once, each on its own server: neither writes over the
+    /// Changes values and saves them. Two games may play at once, each on its own server: neither overwrites the
     /// other's secrets, and what is decided here about one holds for both.
     /// </summary>
     public void Change(Action change)

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>Files that are either old or new, never half: written beside their final name and then moved.</summary>
+/// <summary>
+/// Files that are either old or new, never half-written: the new one gets a temporary name in the same folder, and is
+/// then moved.
+/// </summary>
 public static partial class SafeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> data, bool onlyForOwner = false)

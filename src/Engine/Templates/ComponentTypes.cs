@@ -16,7 +16,7 @@ internal static class ComponentTypes
     private static Libraries? ours;
 
     /// <summary>
-    /// Component classes of the libraries that build on the engine. They hold as long as no other library is loaded.
+    /// Component classes of the libraries that build on the engine. The list is valid until another library is loaded.
     /// </summary>
     private sealed record Libraries(int Loaded, List<ILookup<string, Type>> Classes);
 

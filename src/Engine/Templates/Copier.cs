@@ -23,7 +23,7 @@ internal static class Copier
     }
 
     /// <summary>
-    /// A copy that runs only once it gets a parent. Reports what became of each object and component.
+    /// A copy that runs only once it gets a parent. Also fills in the copy of each object and component.
     /// </summary>
     public static SceneObject CopyDetached(SceneObject source, string name, Dictionary<object, object> copies)
     {

@@ -66,7 +66,7 @@ internal sealed class Member
 
     public static IEnumerable<string> NamesOf(Type type) => Table(type).Keys;
 
-    /// <summary>Why an existing member can't be set, or nothing.</summary>
+    /// <summary>Why an existing member can't be set; empty if there is no such member.</summary>
     public static string WhyNot(Type type, string name)
     {
         for (var at = type; at != null; at = at.BaseType)

@@ -19,7 +19,7 @@ internal sealed class Styles
         foreach (var style in known.Values) Collect(style, set: [], above: [], tell);
     }
 
-    /// <summary>Attributes from the styles of an element, and its own over them.</summary>
+    /// <summary>An element's attributes: its own override those from its styles.</summary>
     public IEnumerable<XAttribute> AttributesOf(XElement element, Action<XObject, string> tell)
     {
         if (element.Attribute("style") is not { } names) return element.Attributes();

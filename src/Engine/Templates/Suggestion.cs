@@ -3,7 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>Finds the name that was meant by a mistyped one.</summary>
 public static class Suggestion
 {
-    /// <summary>" Did you mean "title"?", or nothing if no known name is close.</summary>
+    /// <summary>" Did you mean "title"?"; empty if no known name is close.</summary>
     public static string For(string wrong, IEnumerable<string> known)
     {
         var best = "";

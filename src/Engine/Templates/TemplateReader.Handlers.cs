@@ -80,8 +80,8 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// Blanks belong for good to what comes before them: with thousands of them, every way to share them out would
-    /// otherwise be tried.
+    /// Spaces always stay with what comes before them. Otherwise, every way to divide up thousands of them would be
+    /// tried.
     /// </summary>
     [GeneratedRegex(@"^\s*(?<name>\w+)(?>\s*)(\((?>\s*)((?<constant>(?>'[^']*'\s*|[^',()]+))(,(?<constant>(?>\s*'[^']*'\s*|[^',()]+)))*)?\)(?>\s*))?$")]
     private static partial Regex Call();

@@ -19,7 +19,9 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     {
         public readonly HashSet<Member> Filled = [];
 
-        /// <summary>What used widgets offer and the class lacks: parts that it doesn't need, or slips.</summary>
+        /// <summary>
+        /// Parts that widgets offer, but that the class has no member for: it doesn't need them, or a name is misspelt.
+        /// </summary>
         public readonly List<XAttribute> Unknown = [];
     }
 

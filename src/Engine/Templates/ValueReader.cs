@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 /// <summary>Turns the text of an attribute into a value of a member's type.</summary>
 internal static class ValueReader
 {
-    /// <summary>Throws a FormatException that says what would be right.</summary>
+    /// <summary>Throws a FormatException that says what is expected.</summary>
     public static object? Read(Type type, string text, Templates templates)
     {
         if (type == typeof(string)) return text;
@@ -45,7 +45,7 @@ internal static class ValueReader
 
     public static float Number(string text) => Numbers(text, 1)[0];
 
-    /// <summary>Reads numbers, of which there must be one of these counts.</summary>
+    /// <summary>Reads numbers. How many there are must be one of these counts.</summary>
     public static float[] Numbers(string text, params ReadOnlySpan<int> counts)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);

@@ -15,7 +15,7 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
 {
     private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(SystemFolders()));
 
-    /// <summary>Fonts that cover much, by a part of their file names, the best first.</summary>
+    /// <summary>Fonts that cover many scripts, by a part of their file names, the best first.</summary>
     private static readonly string[] Preferred =
     [
         "unifont.", "unifont_jp", "unifont", "notosanscjk", "notosansarabic", "notosans-regular", "arialuni", "msyh",
@@ -31,8 +31,8 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
     /// <summary>
-    /// Japanese shares signs with Chinese, and writes many of them with other strokes. A Mac's fonts
-    /// are named in Japanese.
+    /// Japanese shares characters with Chinese, but writes many of them with different strokes. A Mac's fonts are named
+    /// in Japanese.
     /// </summary>
     private static readonly string[] ForJapanese =
     [

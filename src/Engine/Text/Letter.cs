@@ -26,7 +26,7 @@ internal struct Letter
     /// <summary>The letter's paragraph begins on the right.</summary>
     public bool RightToLeft;
 
-    /// <summary>The letter begins a word, in writing without blanks.</summary>
+    /// <summary>The letter begins a word, in writing without spaces.</summary>
     public bool StartsWord;
 
     public LetterSet Set;

@@ -62,7 +62,7 @@ public sealed class TextLayout
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit) =>
         Typesetter.Measure(text, style, width, pixelsPerUnit);
 
-    /// <summary>The least width at which a text breaks between words only.</summary>
+    /// <summary>The smallest width at which a text breaks between words only.</summary>
     public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) =>
         Typesetter.LongestWord(text, style, pixelsPerUnit);
 

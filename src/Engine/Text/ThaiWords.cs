@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>Thai has no blanks between words: finds them with the list that <c>tools/thai-words</c> makes.</summary>
+/// <summary>
+/// Thai has no spaces between words: this finds the words with the list that <c>tools/thai-words</c> makes.
+/// </summary>
 internal static class ThaiWords
 {
     /// <summary>An unknown piece is worse than many short words.</summary>
@@ -62,7 +64,7 @@ internal static class ThaiWords
         }
         for (var end = run.Length; end > 0; end = ways[end].From)
         {
-            // Two unknown pieces beside each other may be one word, so no line breaks between them.
+            // Two unknown pieces next to each other may be one word, so no line breaks between them.
             var from = ways[end].From;
             run[from].StartsWord = from > 0 && (ways[end].IsWord || ways[from].IsWord);
         }

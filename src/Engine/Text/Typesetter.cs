@@ -103,7 +103,7 @@ internal sealed class Typesetter
         return setter;
     }
 
-    /// <summary>Whether some letters may run from right to left, or have no blanks between their words.</summary>
+    /// <summary>Whether some letters may run from right to left, or have no spaces between their words.</summary>
     private static bool HasOtherWriting(ReadOnlySpan<Letter> letters)
     {
         foreach (ref readonly var letter in letters)

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Shows a share, such as health or progress. More than 1 is full, not-a-number is empty.</summary>
+/// <summary>Shows a share, such as health or progress. More than 1 is full, NaN is empty.</summary>
 public sealed class Bar : Component
 {
     private float value;

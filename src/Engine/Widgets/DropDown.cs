@@ -28,7 +28,7 @@ public sealed class DropDown : Pressable, IPopup
         }
     }
 
-    /// <summary>Pictures before the texts in the open list, as far as there are any.</summary>
+    /// <summary>Pictures before the texts in the open list, if there are any.</summary>
     public List<Sprite?> Pictures { get; set; } = [];
 
     public int Value

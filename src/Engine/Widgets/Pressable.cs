@@ -2,7 +2,7 @@ namespace Quorvane.Engine;
 
 public enum PressState { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 }
 
-/// <summary>A widget that answers to being pressed: it shows its state and knows whether it can be used.</summary>
+/// <summary>A widget that responds to presses: it shows its state and knows whether it can be used.</summary>
 public abstract class Pressable : Component, IPointerTarget
 {
     private bool interactable = true;

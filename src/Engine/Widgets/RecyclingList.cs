@@ -17,8 +17,9 @@ public interface IListSource
 }
 
 /// <summary>
-/// Rows of different heights, of which only the visible ones have cells. Cells that leave the view serve others of
-/// their template; rows can grow in place. With <see cref="ScrollArea.Vertical"/> off it runs from left to right.
+/// Rows of different heights, of which only the visible ones have cells. Cells that leave the view are reused for other
+/// rows with the same template; rows can grow in place. With <see cref="ScrollArea.Vertical"/> off it runs from left to
+/// right.
 /// </summary>
 public sealed class RecyclingList : ScrollArea
 {

@@ -19,8 +19,8 @@ public static partial class Device
     [PerSession(From = nameof(AskDisk))] public static partial Func<string, long> FreeSpace { get; set; }
 
     /// <summary>
-    /// Throws if somebody else's server may write nothing more to the disk, since it could send any number of files.
-    /// What is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
+    /// Throws if too little space is left on the disk for somebody else's server, which could send any number of files.
+    /// The space kept free is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
     /// <param name="bytes">What is about to be written at once. Less than a megabyte doesn't count.</param>
     public static void EnsureDiskSpace(int bytes = 0)

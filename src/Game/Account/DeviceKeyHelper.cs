@@ -10,10 +10,12 @@ public static class DeviceKeyHelper
 {
     private const int MaxFormerKeys = 20;
 
-    /// <summary>The place of a key that the server has given.</summary>
+    /// <summary>The name under which the key from the server is stored.</summary>
     private static string Key => ServerAddress.Own("userKey");
 
-    /// <summary>The place of a key that this installation has made for itself, before it had one.</summary>
+    /// <summary>
+    /// The name under which this installation stores the key that it generated before the server gave it one.
+    /// </summary>
     private static string OtherKey => ServerAddress.Own("GUID");
     private static string Refresh => ServerAddress.Own("refreshToken");
 
@@ -78,9 +80,10 @@ public static class DeviceKeyHelper
     }
 
     /// <summary>
-    /// Without its key a ship that isn't registered would be lost, even if the player asked for a new one by mistake.
-    /// When there are too many, the one that was used for the shortest time makes way, but never the oldest: a
-    /// stranger's template could ask for one after another, even long before there was a ship to lose.
+    /// Keeps the previous key: without it, a ship that isn't registered would be lost, even if the player asked for a
+    /// new key by mistake. If there are too many, the one that was used for the shortest time is deleted, but never the
+    /// oldest: a stranger's template could ask for one new key after another, even long before there was a ship to
+    /// lose.
     /// </summary>
     private static void KeepFormer(string key)
     {

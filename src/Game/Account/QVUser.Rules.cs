@@ -39,7 +39,7 @@ public partial class QVUser
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
 
     /// <summary>
-    /// The daily counters belong to the day of <see cref="UpdateDate"/>; once it is over they read as none.
+    /// The daily counters belong to the day of <see cref="UpdateDate"/>; once it is over, they count as 0.
     /// </summary>
     public bool IsUpdateDateInThePast => UpdateDate.Date < Clock.Current.Utc.Date;
 

@@ -3,12 +3,13 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Earlier versions showed one key to the player's own world, to servers that somebody had started on this machine, and
-/// to every public one. Now each has its own, and players who have a ship there keep it: those on this machine get a
-/// copy at once, and the first login to a public server takes along what is left for it, whatever the server answers.
-/// No other server ever sees it, and the player's own world keeps it, too. <para> An installation is an earlier one if
-/// it has a key and nothing copied or put aside. So whatever there is, even nothing, is copied and put aside before
-/// this version makes or changes a key, and in the same file, which is either old or new. </para>
+/// Earlier versions sent one key to the player's own world, to servers that somebody had started on this machine, and
+/// to every public one. Now each has a key of its own, and players keep the ships that they have: their own world keeps
+/// the old key, the servers on this machine get a copy at once, and another copy is put aside for the first public
+/// server that the player logs in to, whatever it answers. No other server ever sees it. <para> An installation comes
+/// from an earlier version if it has a key and nothing copied or put aside. So even an empty key is copied and put
+/// aside before this version creates or changes one, and in the same file, which is saved as a whole or not at all.
+/// </para>
 /// </summary>
 public static class SharedKey
 {
@@ -18,7 +19,7 @@ public static class SharedKey
 
     /// <summary>
     /// Whether the server knows the key from an earlier version, which stored things for the server's players under
-    /// their numbers alone.
+    /// their ids alone.
     /// </summary>
     public static bool IsHandedOn => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 

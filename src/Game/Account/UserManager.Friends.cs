@@ -31,7 +31,7 @@ public partial class UserManager
     public bool IsCurrentUserFriendsWithUser(int userId) =>
         userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 
-    /// <param name="done">Reports a refusal; without it, that is done here.</param>
+    /// <param name="done">Reports a refusal; if null, the refusal is shown here.</param>
     public void AddFriend(int friendUserId, Action<QVServerMessage?>? done = null) =>
         Call("/UserService/AddFriend2").Shared().With("friendUserId", friendUserId).Token().Post()
             .Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);

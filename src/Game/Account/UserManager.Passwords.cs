@@ -7,7 +7,7 @@ public partial class UserManager
 
     // Passwords and tokens travel in the body: addresses are written to logs on their way.
 
-    /// <summary>Gives this device the player of an account. The next start of the loading scene finds them.</summary>
+    /// <summary>Links an account's player to this device. The next start of the loading scene finds them.</summary>
     public void LoginExistingAccount(string email, string password, DownloadDelegate? done) =>
         Call("/UserService/UserEmailPasswordAuthorize4").Secure()
             .Checked(deviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)

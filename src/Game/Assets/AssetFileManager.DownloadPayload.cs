@@ -10,7 +10,7 @@ public partial class AssetFileManager
     {
         private readonly Dictionary<int, int> failures = [];
 
-        /// <summary>The tasks that download side by side, each one file after another.</summary>
+        /// <summary>The tasks that download in parallel, each one file after another.</summary>
         internal List<GameTask?> Rows { get; } = [];
 
         /// <summary>The host that the next file is requested from: another one after a failure.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Brings the catalogue's files to the device, several at a time, and makes pictures of them.</summary>
+/// <summary>Downloads the catalogue's files, several at a time, and makes pictures of them.</summary>
 public partial class AssetFileManager : SingletonManager<AssetFileManager>
 {
     /// <summary>How many times one file is tried.</summary>
@@ -11,8 +11,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
     /// <summary>
-    /// Seconds before the second attempt on a broken connection, and twice as many before the third: a tunnel of ten
-    /// seconds costs no picture.
+    /// Seconds before the second attempt on a broken connection, and twice as many before the third: a ten-second
+    /// tunnel costs no picture.
     /// </summary>
     private const double BeforeNextAttempt = 4;
 
@@ -55,12 +55,12 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         return texture;
     }
 
-    /// <summary>Brings one file and reports to the handler.</summary>
+    /// <summary>Downloads one file and reports to the handler.</summary>
     public static DownloadPayload downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler,
         int downloadSeed) =>
             Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, threadLimit: 1);
 
-    /// <summary>Brings all files of the stack; each reports its progress and, once, its end.</summary>
+    /// <summary>Downloads all files of the stack; each reports its progress and, once, its end.</summary>
     public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler,
         int downloadSeed, int threadLimit)
     {
@@ -72,8 +72,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     }
 
     /// <summary>
-    /// Removes what killed games have left unfinished, and everything that a server has sent if that was too much: what
-    /// is needed is downloaded again.
+    /// Removes the unfinished downloads of games that were killed, and everything that a server has sent if that was
+    /// too much: what is needed is downloaded again.
     /// </summary>
     protected override void OnCreated()
     {
@@ -152,8 +152,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     }
 
     /// <summary>
-    /// The file's date is the catalogue's, not the present: the server may have a newer file by now, and reports it at
-    /// the next start. Some disks count in steps of two seconds.
+    /// The file's date is the catalogue's, not the current time: the server may have a newer file by now, and reports
+    /// it at the next start. Some disks count in steps of two seconds.
     /// </summary>
     private static void Stamp(string path, DateTime told)
     {

@@ -37,7 +37,9 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>Null if the whole file is there.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>No server has refused the file: the next attempt has better chances a little later.</summary>
+    /// <summary>
+    /// The connection failed, but no server refused the file: another attempt may succeed a little later.
+    /// </summary>
     public bool IsConnectionLost { get; private set; }
 
     /// <summary>Requests for a file that is on its way share its transfer.</summary>

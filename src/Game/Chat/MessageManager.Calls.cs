@@ -127,7 +127,7 @@ public sealed partial class MessageManager
     });
 
     // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.
-    // The owner isn't needed in these three: a handler knows by itself when its own is gone.
+    // These three don't need the owner: the handler itself knows when its owner is gone.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
         Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(fromMessageId: 0, take: 10000, mark));
 
@@ -186,7 +186,7 @@ public sealed partial class MessageManager
 
     /// <summary>
     /// Whether the words were sent and only the answer was lost: then they have been pushed, after the message with
-    /// that id. Otherwise the player would be told of a failure, and send them twice.
+    /// that id. Without this check, the player would be told of a failure and send them twice.
     /// </summary>
     public bool WasSaid(string words, int after) =>
         Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id

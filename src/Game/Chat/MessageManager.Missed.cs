@@ -5,13 +5,15 @@ namespace Quorvane.Game;
 /// <summary>What others said and did while the connection was down. It isn't sent again.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>After a restart of the server all games are back at once, so they ask one after another.</summary>
+    /// <summary>
+    /// After a restart of the server, all games reconnect at once, so their requests are spread over this many seconds.
+    /// </summary>
     private const int Spread = 60;
 
     /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
     private bool hasMissed;
 
-    /// <summary>The login whose connection broke. The next one brings everything by itself.</summary>
+    /// <summary>The login whose connection broke. The next login brings everything by itself.</summary>
     private string brokenLogin = "";
 
     /// <summary>How many times the player had been attacked when the connection broke.</summary>

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Several may stand in one place in a room. All must be visible.</summary>
+/// <summary>Several crew members may stand in one place in a room. All must be visible.</summary>
 public partial class CharacterEntity
 {
     /// <summary>Half the width of a level label: any less, and two would read as one number.</summary>
@@ -14,7 +14,7 @@ public partial class CharacterEntity
     /// <summary>Crew that only walks past doesn't make way.</summary>
     protected virtual bool IsStanding => walk == null || walk.HasEnded;
 
-    /// <summary>Drawn side by side with everybody in its place, in the order in which they came.</summary>
+    /// <summary>Draws the figure side by side with all others in its place, in the order in which they came.</summary>
     protected void StandBeside<T>(List<T> others) where T : CharacterEntity
     {
         var place = PlaceAmong(others) * Aside;
@@ -39,7 +39,7 @@ public partial class CharacterEntity
         Tweens.Current.Animate(Object, "aside", () => drawn.Place, at => drawn.Place = at, new(place, 0), AsideSeconds);
     }
 
-    /// <summary>How many stand left of it, less those on its right.</summary>
+    /// <summary>The number of figures on its left, minus those on its right.</summary>
     private int PlaceAmong<T>(List<T> others) where T : CharacterEntity
     {
         if (!IsStanding || currentGrid == null) return 0;

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Level, progress and merge tier above its head; in a sorted list the stat.</summary>
+/// <summary>Level, progress and merge tier above the figure's head; in a sorted list, the stat.</summary>
 public partial class CharacterEntity
 {
     private const float BarAlpha = 0.8f;

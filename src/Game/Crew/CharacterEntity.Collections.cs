@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A halo for crew that serves with enough others of the same collection.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Arms what its collection gives, if enough members of the group serve together.</summary>
+    /// <summary>Activates the collection's bonus if enough members of the group serve together.</summary>
     public void CheckCollections(string groupKey)
     {
         Character.collectionBonus.Reset();

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How it looks when it is beaten and beamed home.</summary>
+/// <summary>How a figure looks when it is beaten and beamed home.</summary>
 public partial class CharacterEntity
 {
     private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;

@@ -40,7 +40,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>Frozen.</summary>
+    /// <summary>Frames for which the crew member is frozen.</summary>
     [NotCopied]
     public virtual int PauseCount
     {
@@ -160,7 +160,9 @@ public partial class CharacterEntity
         resurrectionAnimation = null;
     }
 
-    /// <summary>The animation of an effect whose frames change: a new one, the one that is shown, or none.</summary>
+    /// <summary>
+    /// Returns the animation of an effect after its frames have changed: a new one, the one that is shown, or null.
+    /// </summary>
     private SceneObject? WhileRunning(SceneObject? shown, string key, int before, int now)
     {
         if (now > 0 && now > before && !shown.IsAlive()) return ReplaceAnimation(shown: null, key, loops: true, Middle);

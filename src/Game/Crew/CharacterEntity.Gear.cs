@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What it wears, and what it holds in its hand.</summary>
+/// <summary>What the figure wears, and what it holds in its hand.</summary>
 public partial class CharacterEntity
 {
     /// <summary>Frames until the hand lets go. Only fighters count them, and they use their own number.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shows that the next level is ready, and its joy at reaching it.</summary>
+/// <summary>Shows that the next level is ready, and celebrates reaching it.</summary>
 public partial class CharacterEntity
 {
     private const double BounceStep = 0.3;
@@ -22,7 +22,7 @@ public partial class CharacterEntity
     }
 
     /// <summary>
-    /// The bar glows and fades by turns. Aboard, the level and the sign do so, too; on a card both stay.
+    /// The bar glows and fades by turns. Aboard, the level and the sign alternate, too; on a card, both stay.
     /// </summary>
     protected virtual IEnumerator<Wait> AnimateLevelUpReady()
     {

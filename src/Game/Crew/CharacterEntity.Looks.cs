@@ -44,7 +44,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>Shows the figure as it stands when nothing happens.</summary>
+    /// <summary>Shows the figure at rest.</summary>
     public virtual void ResetToDefault()
     {
         barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor();
@@ -120,8 +120,8 @@ public partial class CharacterEntity
         head.animTime = RestTime;
     }
 
-    /// <summary>When moving, and on the spot in the gym.</summary>
-    /// <param name="walks">Off: the figure glides, and its legs stand still.</param>
+    /// <summary>Moves the legs when the figure walks, and on the spot in the gym.</summary>
+    /// <param name="walks">False if the figure glides, with its legs still.</param>
     private void SetLegsToWalk(bool walks = true)
     {
         legs.active = walks;

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Countdowns, moods and words above its head.</summary>
+/// <summary>Countdowns, moods and words above the figure's head.</summary>
 public partial class CharacterEntity
 {
     protected const float AboveHead = 3;
@@ -82,7 +82,7 @@ public partial class CharacterEntity
         emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
     }
 
-    /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
+    /// <summary>Shows the crew member's mood: an egg, training, or how tired it is.</summary>
     public virtual void ShowBubbleAnimation()
     {
         // There is a picture for each ten points of fatigue, rounded up.
@@ -96,7 +96,7 @@ public partial class CharacterEntity
             + mood.ToString("00", CultureInfo.InvariantCulture)));
     }
 
-    /// <summary>Crew selected while its egg hatches is no longer an egg.</summary>
+    /// <summary>Updates a mood that is shown: once its egg has hatched, the crew member is no longer an egg.</summary>
     protected void RenewMood()
     {
         if (!emojiBubble.IsAlive()) return;

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What its template gives it. Only the container, the figure and its three parts must be there.</summary>
+/// <summary>
+/// The objects from the figure's template. Only the container, the figure and its three parts are required.
+/// </summary>
 public partial class CharacterEntity
 {
     /// <summary>As large as the figure, with the same lower edge; it reacts to the pointer.</summary>

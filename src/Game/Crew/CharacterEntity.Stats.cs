@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A press shows its numbers, or opens its profile.</summary>
+/// <summary>A press on the figure shows the crew member's stats, or opens its profile.</summary>
 public partial class CharacterEntity
 {
     /// <summary>Seconds from the press to the small panel, which comes even if the press is over by then.</summary>

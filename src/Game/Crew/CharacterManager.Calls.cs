@@ -93,7 +93,7 @@ public partial class CharacterManager
             .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
     }
 
-    /// <summary>One of the same kind makes the other better.</summary>
+    /// <summary>Uses up one crew member to improve another of the same kind.</summary>
     public void ConsumeCharacter(int consumedCharacterId, int consumingCharacterId,
         Action<QVServerMessage?, QVMainCharacter?>? endAction)
     {

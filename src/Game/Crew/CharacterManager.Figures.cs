@@ -34,17 +34,17 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>One that lives on a ship in the home scene, or on a ship that the player looks at.</summary>
+    /// <summary>Makes a figure for a ship in the home scene, or for a ship that the player looks at.</summary>
     public CharacterMainEntity CreateMainCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
 
-    /// <summary>One that fights, even if it is made in the course of a battle.</summary>
+    /// <summary>Makes a figure that fights, even in the course of a battle.</summary>
     public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
 
-    /// <summary>One made of widgets, for panels, lists and scenes without a ship.</summary>
+    /// <summary>Makes a figure from widgets, for panels, lists and scenes without a ship.</summary>
     public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
     {

@@ -22,7 +22,7 @@ public sealed partial class CharacterManager
     public static int MaxLevelOn(int shipLevel) =>
         shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
 
-    /// <summary>All the experience that a level takes.</summary>
+    /// <summary>The total experience that a level requires.</summary>
     public static int GetXPRequired(int level, Rarity rarity) =>
         experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)]
         * (rarity == Rarity.Legendary ? LegendaryFactor : 1);

@@ -36,7 +36,7 @@ public partial class CharacterManager
         figure.SwitchFacing(figure.flipped);
     }
 
-    /// <summary>Takes it into a room of a ship; the figure may be another one afterwards.</summary>
+    /// <summary>Moves a crew member into a room of a ship. Returns its figure, which may be a new one.</summary>
     public CharacterEntity MoveCrewToRoom(CharacterEntity figure, RoomEntity room, ShipEntity ship)
     {
         var left = figure.CurrentRoom.OrNull();

@@ -54,7 +54,7 @@ public partial class CharacterManager
         Action? change = null) =>
             Named("/CharacterService/DeleteCharacterActions", characterId).Then(change).Send(endAction);
 
-    /// <summary>The rules of the first take the place of the second one's.</summary>
+    /// <summary>Replaces the second crew member's rules with the first one's.</summary>
     public void PasteCharacterActions(int characterId, int toCharacterId,
         Action<QVServerMessage?, List<QVCharacterAction>?>? endAction, Action<List<QVCharacterAction>>? take = null)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What the part wears and holds.</summary>
 public partial class CharacterPartObject
 {
-    /// <summary>Players can do without headgear.</summary>
+    /// <summary>Players can hide headgear.</summary>
     private bool ShowsSubPart =>
         Picture.Enabled && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
 

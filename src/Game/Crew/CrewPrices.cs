@@ -6,7 +6,9 @@ public static class CrewPrices
     private const double Merge = 2_000_000;
     private const int MaxCounted = 30, MaxRaises = 24, MaxHeroPrice = 500, MaxCommonPrice = 4_000_000;
 
-    /// <summary>How much in the blender raises the price of new crew as much as one more crew member aboard.</summary>
+    /// <summary>
+    /// The number of points in the blender that raises the price of new crew as much as one more crew member aboard.
+    /// </summary>
     private const int RecycledForOne = 100;
 
     private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost)
@@ -26,7 +28,7 @@ public static class CrewPrices
         return (int)((100L - discount) * cost / 100);
     }
 
-    /// <summary>Minerals for making two into one.</summary>
+    /// <summary>The minerals that a merge costs.</summary>
     public static int Prestige(Rarity rarity) => (int)(Merge * Math.Pow(0.5, (int)Rarity.Hero - (int)rarity));
 
     /// <summary>
@@ -48,7 +50,7 @@ public static class CrewPrices
         return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
     }
 
-    /// <summary>What the dropship asks for its hero of the day.</summary>
+    /// <summary>The dropship's price for its hero of the day.</summary>
     public static int SaleForVorazir(CharacterDesign? hero, QVShip? ship)
     {
         var owned = Owned(ship).Count(static rarity => rarity is Rarity.Epic or Rarity.Hero);
@@ -56,7 +58,7 @@ public static class CrewPrices
         return TwoDigits(Math.Min(MaxHeroPrice, Raised(step: 1.1, owned)) * factor);
     }
 
-    /// <summary>What the dropship asks for its common crew member of the day.</summary>
+    /// <summary>The dropship's price for its common crew member of the day.</summary>
     public static int SaleForMinerals(CharacterDesign? common, QVShip? ship)
     {
         var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);

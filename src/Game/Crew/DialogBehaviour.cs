@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Says a sentence for a moment. A new one takes the place of the last, and covers what others say.</summary>
 public sealed partial class DialogBehaviour : Component
 {
-    /// <summary>The fewest pixels for a unit of the bubble: smaller letters can't be read.</summary>
+    /// <summary>The minimum number of pixels for a unit of the bubble: smaller letters can't be read.</summary>
     private const float MinPixels = 2;
 
     private const float MaxWidth = 90, Sides = 10;

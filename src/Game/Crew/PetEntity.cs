@@ -64,8 +64,8 @@ public class PetEntity : GameEntity
     }
 
     /// <summary>Whether the owner has moved on from where the pet went last.</summary>
-    /// <param name="distance">From there to the pet's place beside the owner now.</param>
-    /// <param name="ydif">How far apart in height the owner and the place where the pet went last are.</param>
+    /// <param name="distance">The distance from there to the pet's present place beside the owner.</param>
+    /// <param name="ydif">The difference in height between the owner and the place where the pet went last.</param>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
         distance = 0;

@@ -50,7 +50,7 @@ public partial class QVCharacter
     }
 
     /// <summary>
-    /// Takes over what training changes, and what only items change: the end of an egg's time, and a boost.
+    /// Takes over what training changes, and what only items change: an egg's hatching date, and a boost.
     /// </summary>
     public void MapItemData(QVCharacter updated)
     {

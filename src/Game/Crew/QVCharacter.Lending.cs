@@ -46,7 +46,10 @@ public partial class QVCharacter
     /// <summary>Takes over how long it is lent.</summary>
     public void MapDonationData(QVCharacter updated) => DeploymentDate = updated.DeploymentDate;
 
-    /// <summary>Whether it can feed another one: the same crew, no better trained, and free.</summary>
+    /// <summary>
+    /// Whether it can be used up to improve another one of the same kind: it must be free, at no higher level and never
+    /// boosted.
+    /// </summary>
     public bool CanBeConsumedBy(QVCharacter other) =>
         CharacterId != other.CharacterId && Level <= other.Level && BoostLevel == 0 && CanBeEnhanced
             && CharacterDesign is { } design

@@ -111,7 +111,7 @@ public partial class QVCharacter : QVObject
     public bool AICommandLimitReached =>
         CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
 
-    /// <summary>A crew member that could join, as it would begin.</summary>
+    /// <summary>A new crew member of this design, as it would join.</summary>
     public static QVCharacter Recruit(CharacterDesign design) =>
         new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
 

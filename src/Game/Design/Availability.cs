@@ -2,9 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// Tells when designs are available, by the server's date. A window includes neither of its two ends.
-/// </summary>
+/// <summary>Says when designs are available, by the server's date. A window includes neither of its two ends.</summary>
 internal static class Availability
 {
     public static bool IsWithin(DateTime from, DateTime to) => from < Clock.Current.Utc && Clock.Current.Utc < to;

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 internal static class Chain
 {
-    /// <summary>A record and all those to which it leads, each once: links from a server may run in a circle.</summary>
+    /// <summary>A record and all others that it leads to, each once: links from a server may form a loop.</summary>
     public static IEnumerable<T> From<T>(T first, Func<T, T?> next) where T : class
     {
         var passed = new HashSet<T>(ReferenceEqualityComparer.Instance);

@@ -10,7 +10,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 {
     public const int NoRank = -1;
 
-    /// <summary>Stands for a number of players that can't be read.</summary>
+    /// <summary>Used in place of a number of players that can't be read.</summary>
     private const int ManyUsers = 1000;
 
     /// <summary>The players' places on the ladders, by challenge and entry.</summary>

@@ -34,7 +34,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
 
     /// <summary>
-    /// Whether a player can take part. After a change of fleet during the finals there is a pause of two days.
+    /// Whether a player can take part. A player who changes fleets during the finals has to wait two days.
     /// </summary>
     public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate
         || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
@@ -64,7 +64,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
         };
     }
 
-    /// <summary>The end of a tournament, which is that of its month.</summary>
+    /// <summary>The end of a tournament, which is the end of its month.</summary>
     public static DateTime EndOf(DateTime date) =>
         new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
 

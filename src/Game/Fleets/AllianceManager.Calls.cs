@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     /// <summary>
-    /// Joins a fleet. The callback gets it, or the reason of a refusal. A private fleet makes the player a candidate.
+    /// Joins a fleet. The callback gets the fleet, or the reason for a refusal. A private fleet makes the player a
+    /// candidate.
     /// </summary>
     public void JoinAlliance(Action<QVAlliance?, string> del, int allianceId)
     {

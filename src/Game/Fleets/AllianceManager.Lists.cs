@@ -54,7 +54,7 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>
-    /// <param name="failed">Called instead of the other one if there was no answer, or a refusal.</param>
+    /// <param name="failed">Called instead of the other callback if there was no answer, or a refusal.</param>
     public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take,
         Action<QVServerMessage>? failed = null)
     {

@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Crew that members lend to each other.</summary>
 public sealed partial class AllianceManager
 {
-    /// <summary>Guests who were sent home before the answer that brings them: they come, and leave at once.</summary>
+    /// <summary>
+    /// Guests who were sent home before the answer that brings them aboard: they arrive, and leave at once.
+    /// </summary>
     private readonly Dictionary<int, DateTime> calledHome = [];
 
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Lists of missions and markers that the player can reach, the nearest first. Locked missions come last, and those
-/// that can be repeated after the others. The lists look for ways afresh each time, so a star that has just opened
+/// that can be repeated after the others. The lists look for routes again each time, so a star that has just opened
 /// counts at once.
 /// </summary>
 public partial class GalaxyManager
@@ -51,8 +51,8 @@ public partial class GalaxyManager
     }
 
     /// <summary>
-    /// The seconds that the player's ship would need to get there. They don't show whether there is a way: without one,
-    /// they are -1 or, on a journey, those to its next star, less one.
+    /// The seconds that the player's ship would need to get there. They don't show whether there is a route: without
+    /// one, they are -1 or, on a journey, those to its next star, less one.
     /// </summary>
     public static double GetEstimateTravelTime(int starSystemId)
     {

@@ -1,25 +1,25 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Ways between the stars. Game and server use the same ones, so that a ship arrives at the same moment for both.
+/// Routes between the stars. Game and server use the same ones, so that a ship arrives at the same moment for both.
 /// </summary>
 public partial class GalaxyManager
 {
     /// <summary>
-    /// The fastest way for the player's ship, with its start; empty if there is none. A link is open if one of its ends
-    /// is fully explored, and a star if the player meets its requirement.
+    /// The fastest route for the player's ship, including its start; empty if there is none. A link is open if one of
+    /// its ends is fully explored, and a star if the player meets its requirement.
     /// </summary>
     public static List<PathStep> FindPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, IsOpen);
 
-    /// <summary>The fastest way without any conditions. Markers can fly to every star.</summary>
+    /// <summary>The fastest route without any conditions. Markers can fly to every star.</summary>
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) =>
         Search(fromSystemId, toSystemId, static (_, _) => true);
 
-    /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns if there is no way.</summary>
+    /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns if there is no route.</summary>
     private const double NoWay = -1;
 
     /// <summary>
-    /// The travel time of the player's ship, one second less than its way takes; -1 if there is no way.
+    /// The travel time of the player's ship, one second less than its route takes; -1 if there is no route.
     /// </summary>
     public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
     {
@@ -39,7 +39,7 @@ public partial class GalaxyManager
         (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
 
     /// <summary>
-    /// Finds the fastest way. The difference between ids guides the search, and could hide a faster way through a
+    /// Finds the fastest route. The difference between ids guides the search, and could hide a faster one through a
     /// distant id. It doesn't, since every link takes more seconds than its ids differ.
     /// </summary>
     private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
@@ -56,8 +56,8 @@ public partial class GalaxyManager
             {
                 if (to == node.Parent?.StarSystemId) continue;
                 var next = new PathNode(to, node.Seconds + seconds, node);
-                // An equal way replaces the old one, unless its link takes no time: a ring of such
-                // links would never end.
+                // An equally fast route replaces the old one, unless its link takes no time: a ring of such links would
+                // never end.
                 bool IsBetter(PathNode known) => known.StarSystemId == to
                     && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
                 if (open.Exists(IsBetter) || closed.Exists(IsBetter)) continue;

@@ -20,6 +20,6 @@ public interface ITraveller
     /// <summary>A factor on the travel time of links.</summary>
     double Pace { get; }
 
-    /// <summary>Finds a way, with the links' own times.</summary>
+    /// <summary>Finds a route, with the links' own times.</summary>
     List<PathStep> FindWay(int from, int to);
 }

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>A star system on a way, and the seconds from the start to it.</summary>
+/// <summary>A star system on a route, and the seconds from the start to it.</summary>
 public readonly record struct PathStep(int StarSystemId, double Seconds);

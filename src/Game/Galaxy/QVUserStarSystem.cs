@@ -9,8 +9,8 @@ public partial class QVUserStarSystem : QVObject
     public int StarSystemId { get; set; }
 
     /// <summary>
-    /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once the player has paid for
-    /// haste.
+    /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once the player has paid to
+    /// finish it.
     /// </summary>
     public int ExplorationPercentage { get; set; }
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The rarities that a recycling room opens with its DNA. Each one opens at the points that an item of it costs. The
-/// points are in enumerations, under the names of the rarities.
+/// The rarities that a recycling room unlocks with its DNA. Each one is unlocked at the points that an item of it
+/// costs. The points are in enumerations, under the names of the rarities.
 /// </summary>
 public readonly record struct BlenderUnlocks(double Points, int Capacity)
 {
@@ -26,7 +26,7 @@ public readonly record struct BlenderUnlocks(double Points, int Capacity)
     public Rarity Maximum => Highest == Rarity.None ? Rarity.None : Reached(Capacity);
 
     /// <summary>
-    /// The next rarity to open. Once all are open, it is the best one that the points more than pay for.
+    /// The next rarity to unlock. Once all are unlocked, it is the best one that the points more than pay for.
     /// </summary>
     public Rarity NextAfter(int sacrifice)
     {

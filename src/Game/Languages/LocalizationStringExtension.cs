@@ -26,10 +26,10 @@ public static partial class LocalizationStringExtension
     /// <summary>"Level:", for a value with a place of its own.</summary>
     public static string WithColon(this string title) => title.WithValue("").TrimEnd();
 
-    /// <summary>Whether it holds what was typed, which needs no accents: "municion" finds "munición".</summary>
+    /// <summary>Whether it contains what was typed, which needs no accents: "municion" finds "munición".</summary>
     public static bool Holds(this string text, string typed) => text.Find(typed, out _) >= 0;
 
-    /// <summary>Where it holds what was typed, and how much of it that is; -1 for nowhere.</summary>
+    /// <summary>Where it contains what was typed, and how much of it that is; -1 for nowhere.</summary>
     public static int Find(this string text, string typed, out int length) =>
         CultureInfo.InvariantCulture.CompareInfo.IndexOf(text, typed,
             CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace, out length);

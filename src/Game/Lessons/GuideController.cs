@@ -14,7 +14,7 @@ public sealed partial class GuideController
 
     public static GuideController Instance => Shared.Value;
 
-    /// <summary>The arrow stays away while the view flies between ship and map.</summary>
+    /// <summary>The arrow is hidden while the view flies between ship and map.</summary>
     [PerSession] public static partial bool guideDisabled { get; set; }
 
     /// <summary>What the player should press now.</summary>

@@ -103,7 +103,7 @@ public sealed partial class GuideTip : Component
         var other = Sign + skip.WidthOf(skip.Text);
         var words = text.WidthOf(text.Text);
         var most = Object.Parent!.Width - 2 * Beside - other;
-        // The least width of a text that may wrap would only be that of its longest word.
+        // The minimum width of a text that may wrap would only be the width of its longest word.
         text.Wraps = false;
         text.Wraps = text.SmallestWidth > most;
         // Letters get no smaller in a small window, and two lines may need more height there.

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The guide can also be heard in lessons and tips: as the server has it, and from the device if that is switched on.
+/// The guide can also be heard in lessons and tips: in recordings from the server, and read aloud by the device if that
+/// is switched on.
 /// </summary>
 public static partial class GuideVoice
 {

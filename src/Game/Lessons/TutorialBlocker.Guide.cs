@@ -10,8 +10,8 @@ public sealed partial class TutorialBlocker
     private const double RiseTime = 0.5, WalkTime = 0.2;
 
     /// <summary>
-    /// The guide's words: how wide they are, at least and at most, how far up they reach with the button over them, and
-    /// how high the hand is above what it means.
+    /// The guide's words: their minimum and maximum width, how far up they reach with the button over them, and how
+    /// high the hand is above what it means.
     /// </summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
 

@@ -11,10 +11,10 @@ public sealed partial class TutorialBlocker : Component, IPopup
 
     private const int Guide = 28;
 
-    /// <summary>The target may be away for a moment, for example while the server answers.</summary>
+    /// <summary>The target may disappear for a moment, for example while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>The hand stays away for some time after a press: usually something else is meant by then.</summary>
+    /// <summary>The hand is hidden for a moment after a press: usually something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
     /// <summary>How far beyond the middle the target may move before the guide changes sides within a line.</summary>

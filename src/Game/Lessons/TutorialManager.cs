@@ -91,7 +91,7 @@ public static partial class TutorialManager
     /// <summary>The screen is dark but for one object, and only that can be pressed.</summary>
     public static bool IsDark => ScreenLock && !TutorialTips.showingTip && phase is not { staysLight: true };
 
-    /// <summary>Escape does what the lit cross would.</summary>
+    /// <summary>Escape does what the lit close button would.</summary>
     public static bool IsCloseButtonLit => currentPhaseObject.OrNull() is { } mark
         && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
 

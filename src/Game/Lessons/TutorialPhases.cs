@@ -162,14 +162,14 @@ internal static class TutorialPhases
         [TutorialStep.EndAITutorial] = Read("A ship with opinions. Good luck!"),
     };
 
-    /// <summary>Takes the place of the way to the next fight when the player comes back with a beaten ship.</summary>
+    /// <summary>Replaces the step that leads to the next fight when the player comes back with a beaten ship.</summary>
     public static readonly TutorialPhase RepairFirst =
         Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with
         {
             focusObject = true
         };
 
-    /// <summary>Takes the place of the way to the options once they are open. Nobody has to register.</summary>
+    /// <summary>Replaces the step that leads to the options once they are open. Nobody has to register.</summary>
     public static readonly TutorialPhase Register =
         Free("REGISTER, so that your ship can find you again.") with { focusObject = true };
 

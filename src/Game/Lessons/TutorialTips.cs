@@ -181,7 +181,7 @@ public static partial class TutorialTips
         && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
         && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= noTipsUntil;
 
-    /// <summary>An empty field, as in the chat, is waiting for the player.</summary>
+    /// <summary>An empty field, as in the chat, doesn't count: it is only waiting for the player.</summary>
     private static bool IsWriting => PointerRouter.Current.Selected.OrNull()?.Get<InputField>() is { Text.Length: > 0 };
 
     /// <summary>What the player looks at.</summary>

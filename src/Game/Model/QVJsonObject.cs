@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public abstract class QVJsonObject
 {
     /// <summary>
-    /// Reads a record. An empty text gives one with its start values; null or an invalid text gives null.
+    /// Reads a record. An empty text gives one with its initial values; null or an invalid text gives null.
     /// </summary>
     public static T? Create<T>(string? jsonString) where T : class, new()
     {

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>A list of records as one document: the items stand directly under its element.</summary>
+/// <summary>A list of records as one document: the items are directly under its element.</summary>
 public abstract class RecordContainer : QVObject;

@@ -51,7 +51,7 @@ public static class Production
     {
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
-        // A rate such as 0.05 is stored as slightly more, so a hair is added.
+        // A rate such as 0.05 is stored as slightly more, so a little is added.
         var usualSeconds = rest / (double)design.ManufactureRate + Hair;
         // Until it ended, a boost counted each second several times, so that part of the rest took fewer of them.
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);

@@ -49,8 +49,8 @@ public partial class QVRoom : QVObject
     public int UpgradeRoomDesignId { get; set; }
 
     /// <summary>
-    /// Fuel or charges; a recycling room's points; how often a starbase's printer can still be used. What a store holds
-    /// is among the ship's items.
+    /// Fuel or charges; a recycling room's points; how many times a starbase's printer can still be used. What a store
+    /// holds is among the ship's items.
     /// </summary>
     public int CapacityUsed { get; set; }
     public int TargetRoomId { get; set; }

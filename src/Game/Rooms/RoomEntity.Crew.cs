@@ -17,7 +17,9 @@ public partial class RoomEntity
     public bool CharactersRarityNotMaxRank =>
         Pair is var (a, b) && RarityOf(a) < Rarity.Legendary && RarityOf(b) < Rarity.Legendary;
 
-    /// <summary>Equally rare. Crew that isn't available is refused for that alone.</summary>
+    /// <summary>
+    /// Whether both are equally rare. Crew that isn't available passes here, since it is refused for that alone.
+    /// </summary>
     public bool CharactersRarityValidForPrestige =>
         Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
     public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member =>

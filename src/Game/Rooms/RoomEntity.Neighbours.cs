@@ -39,7 +39,7 @@ public partial class RoomEntity
         room.ReloadModifier = sum / 100 + 1;
     }
 
-    /// <summary>Asked of a booster.</summary>
+    /// <summary>Whether this booster helps rooms of that type.</summary>
     public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
     {
         null or ForAll => true,

@@ -61,7 +61,7 @@ public partial class UserManager
                 else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
             });
 
-    /// <summary>How often each set has been sold so far.</summary>
+    /// <summary>How many times each set has been sold so far.</summary>
     public void DownloadSkinSales(Action done) =>
         Call("/UserService/ListSkinSetSales").ReadList<SkinSet>("SkinSets", static sets => sets.ForEach(TakeSales))
             .Then(done).Send();

@@ -75,7 +75,7 @@ public partial class BankGroup
     }
 
     /// <summary>
-    /// Words that the parser doesn't know: the day, and "or(x, y)". Offers for developers are shown to nobody.
+    /// Replaces words that the parser doesn't know: the day, and "or(x, y)". Offers for developers are shown to nobody.
     /// </summary>
     private static string Spelled(string expression)
     {

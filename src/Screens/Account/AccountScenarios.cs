@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A player with a past, in front of whom the account's panels open.</summary>
+/// <summary>The account's panels, as a player with a history sees them.</summary>
 public abstract class AccountScenario : Scenario
 {
     public override void Open(SceneObject canvas)

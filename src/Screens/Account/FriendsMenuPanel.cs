@@ -11,7 +11,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     public ListView blockedList = null!;
     public EmptyList noFriends = null!, nobodyBlocked = null!;
 
-    /// <summary>Why the list hasn't come.</summary>
+    /// <summary>Why the list couldn't be loaded.</summary>
     private string? failure;
 
     public override void ShowMenu()
@@ -43,7 +43,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Requests to this player come first, and those of this player last. Null for players who don't belong on this
+    /// Requests to the player come first, and requests from the player last. Null for players who don't belong on this
     /// page.
     /// </summary>
     private static int? Order(QVFriend friend) => friend.FriendType switch

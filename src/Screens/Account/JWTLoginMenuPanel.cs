@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Asks for the password of this device's account, or begins with a new player.</summary>
+/// <summary>Asks for the password of this device's account, or starts over with a new player.</summary>
 public sealed class JWTLoginMenuPanel : MenuPanel
 {
     public Label loginEmailText = null!;

@@ -20,7 +20,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
 
     private QVSDownloadCompletionHandler? rankingUpdateHandler;
 
-    /// <summary>The player whose profile opens. Null stands for the player at the game.</summary>
+    /// <summary>The player whose profile opens. Null stands for the local player.</summary>
     public QVUser? viewedUser;
 
     private static QVUser Me => UserManager.Instance.user;

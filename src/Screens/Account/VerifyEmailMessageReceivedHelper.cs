@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Closes the question for the mailed code when the address was confirmed elsewhere, such as by the link in the mail.
+/// Closes the prompt for the mailed code when the address was confirmed elsewhere, such as by the link in the mail.
 /// </summary>
 public sealed class VerifyEmailMessageReceivedHelper : Component
 {

@@ -34,7 +34,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// </summary>
     private int? takenBack, ignored, declined;
 
-    /// <summary>Why the list of friends hasn't come.</summary>
+    /// <summary>Why the list of friends couldn't be loaded.</summary>
     private string? failure;
 
     /// <summary>The friend whose conversation the list shows.</summary>

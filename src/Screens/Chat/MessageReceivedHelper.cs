@@ -53,7 +53,7 @@ public sealed class MessageReceivedHelper : Component
         }
     }
 
-    /// <summary>The inventory, the paint and what is selected need its place.</summary>
+    /// <summary>Hides while the inventory, the paint or a selection needs the space.</summary>
     protected override void OnFrame()
     {
         var isHidden = MainSceneUIManager.Instance.OrNull() is { inventory.IsOpen: true }

@@ -4,8 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// In public, messages from those who look after the game stand out: the server, or a badge that only they have, says
-/// who they are.
+/// In public, messages from the staff stand out: the server, or a badge that only they have, says who they are.
 /// </summary>
 public sealed class PublicChatCell : ChatCell
 {

@@ -77,7 +77,7 @@ public sealed class SettingChatTab : ChatTab
 
     public override void ClearAllInputFields() => searchBlockedUserInputField.Text = "";
 
-    /// <summary>Shows a ghost as a figure for silence.</summary>
+    /// <summary>Shows a ghost, which stands for silence.</summary>
     protected override void OnStart() => TaggedPictures.Fill(ghostPlace);
 
     protected override void OnEnabled()

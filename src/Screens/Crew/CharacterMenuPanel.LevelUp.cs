@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way to the next level.</summary>
+/// <summary>Takes the crew member to the next level.</summary>
 public partial class CharacterMenuPanel
 {
     public CostButton upgradeButton = null!;

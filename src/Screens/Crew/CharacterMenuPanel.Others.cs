@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from one of the crew to the next, on the same page.</summary>
+/// <summary>Steps from one crew member to the next, on the same page.</summary>
 public partial class CharacterMenuPanel
 {
     public SceneObject others = null!;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The way from a draw's price to a new crew member, for the shop and for the scene that shows who came.
+/// Pays for a draw and brings the new crew member, for the shop and for the scene that shows who came.
 /// </summary>
 /// <param name="owner">The component whose life the payment is bound to.</param>
 /// <param name="settled">

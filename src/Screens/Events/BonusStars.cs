@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How many stars are left in the pool that doubles those of a battle, if the tournament has one.</summary>
+/// <summary>How many stars are left in the pool that doubles a battle's stars, if the tournament has one.</summary>
 public sealed class BonusStars : Component
 {
     public SceneObject content = null!;

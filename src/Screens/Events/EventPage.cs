@@ -17,6 +17,6 @@ public abstract class EventPage : Component
     /// <summary>An event of this kind is running, or ended so recently that it can still be looked at.</summary>
     public abstract bool HasEvent { get; }
 
-    /// <summary>Stands below the header's title.</summary>
+    /// <summary>The text below the header's title.</summary>
     public virtual string Subtitle => "";
 }

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows on a way to the events how many rewards of a finished challenge are waiting there.</summary>
+/// <summary>
+/// Shows on a button that leads to the events how many rewards of a finished challenge are waiting there.
+/// </summary>
 public sealed class EventRewardsSign : Component
 {
     public CountBadge badge = null!;

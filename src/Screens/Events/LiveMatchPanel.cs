@@ -73,7 +73,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (!matched) base.HandleClose();
     }
 
-    /// <summary>Escape, or a tap beside the panel.</summary>
+    /// <summary>Escape, or a tap outside the panel.</summary>
     public override void BackButtonPressed() => HandleClose();
 
     private void Withdraw()

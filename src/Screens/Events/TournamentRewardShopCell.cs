@@ -59,7 +59,7 @@ public sealed class TournamentRewardShopCell : Component
         ShowPrice(buyButton, offer);
         limitedText.Text = LimitOf(offer);
         limitedPanel.Active = limitedText.Text.Length > 0;
-        // The word lies across the place of the number.
+        // The word covers the place of the number.
         countChip.Active = goods?.quantity > 1 && !limitedPanel.Active;
     }
 

@@ -141,7 +141,9 @@ public sealed partial class WarGamesEventTab : EventPage
         ScrollToCurrentRankOnLeaderboard(ownRow);
     }
 
-    /// <summary>The list knows best among the places with rewards of their own, the server below them.</summary>
+    /// <summary>
+    /// For places with rewards of their own, the list decides; for those below, the server's answer does.
+    /// </summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {
         var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
+/// <summary>Joining and leaving, and the buttons that lead to the fleet's starbase and to other fleets.</summary>
 public sealed partial class AllianceMenuPanel
 {
     /// <summary>Seconds before the button that agrees to a serious question can be pressed.</summary>
@@ -14,7 +14,7 @@ public sealed partial class AllianceMenuPanel
     /// <summary>Joins a fleet. Then all panels close.</summary>
     public static void Join(QVAlliance fleet) => Join(fleet, MenuPanelController.CloseAllMenuPanels);
 
-    /// <param name="joined">What happens then, behind the alert that reports the success.</param>
+    /// <param name="joined">Runs after joining, behind the alert that reports the success.</param>
     public static void Join(QVAlliance fleet, Action joined)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -49,7 +49,7 @@ public sealed partial class AllianceMenuPanel
         mateMenu.OrNull()?.Refresh();
     }
 
-    /// <summary>Takes over what a member has done for the fleet.</summary>
+    /// <summary>Updates what a member has done for the fleet.</summary>
     private void TakeMember(QVUser newest)
     {
         if (allianceMembers.Find(member => member.Id == newest.Id) is not { } member) return;

@@ -35,7 +35,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public QVAlliance? QvAlliance { get; private set; }
     public int searchAllianceId { get; private set; }
 
-    /// <summary>The player at the game, who keeps their own rank aboard the starbase.</summary>
+    /// <summary>The local player, who keeps their own rank aboard the starbase.</summary>
     private static QVUser Self => UserManager.OriginalQvUser ?? UserManager.Instance.user;
 
     private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;

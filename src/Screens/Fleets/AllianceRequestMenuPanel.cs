@@ -40,7 +40,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private AllianceRequestMenuCharacterButton? selectedButton;
     private bool hasBorrowed;
 
-    /// <summary>How the list is sorted. An order that only the inventory has gives way to that by level.</summary>
+    /// <summary>
+    /// How the list is sorted. An order that only the inventory has is replaced by the order by level.
+    /// </summary>
     public SortType CurrentSort
     {
         get;

@@ -56,7 +56,7 @@ public sealed partial class GalaxyAdminPanel : Component
                 [.. rewards]);
     }
 
-    /// <summary>Strangers at about every fourth star, to see a full map. They are gone with it.</summary>
+    /// <summary>Strangers at about every fourth star, to see a full map. They disappear with it.</summary>
     private void InitializeTestNPCShips()
     {
         var designs =

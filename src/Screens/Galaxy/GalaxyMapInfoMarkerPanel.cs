@@ -44,7 +44,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         UpdateProgressUI();
     }
 
-    /// <summary>For the end of the button's action. So far nothing switches the button off during it.</summary>
+    /// <summary>Called when the button's action has ended. So far nothing disables the button during it.</summary>
     public void ReenableButton() => markerButton.OrNull()?.Interactable = true;
 
     protected override void OnFrame() => UpdateProgressUI();

@@ -135,7 +135,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         static bool IsExplored(int star) => Map.Node(star) is { HasExplored: true };
     }
 
-    /// <summary>Lets the ship jump to the end of its way.</summary>
+    /// <summary>Lets the ship jump to its destination.</summary>
     public void Warp()
     {
         isWarping = true;

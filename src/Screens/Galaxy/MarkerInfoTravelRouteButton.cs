@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star on a ship's way.</summary>
+/// <summary>A star on a ship's route.</summary>
 public sealed class MarkerInfoTravelRouteButton : Component
 {
     public Label buttonText = null!;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One of the ships that defend a star, and the way to look at it.</summary>
+/// <summary>One of the ships that defend a star, and a button to inspect it.</summary>
 public sealed class SystemGarrisonInfoPanel : MenuPanel
 {
     public Image shipImage = null!;

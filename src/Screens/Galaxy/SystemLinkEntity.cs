@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The way between two stars. Where it leads from a known star to an unknown one, lights run along it.
+/// The link between two stars. Where it leads from a known star to an unknown one, lights run along it.
 /// </summary>
 public sealed class SystemLinkEntity : Component
 {

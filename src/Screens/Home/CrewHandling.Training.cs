@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way to the gym, and what came of it.</summary>
+/// <summary>Trains crew, and shows the results.</summary>
 public sealed partial class CrewHandling
 {
     private static IEnumerable<SelectionAction> TrainingActions(CharacterMainEntity crew)

@@ -13,7 +13,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>About half a step, so that a cell of the ship takes whole pixels.</summary>
     private const float Half = 13 * CellStep;
 
-    /// <summary>Notices below the status bars come and go, and the ship is to keep its size.</summary>
+    /// <summary>
+    /// Room for the notices below the status bars. They come and go, but the ship must keep its size.
+    /// </summary>
     private const float MinAbove = 22;
 
     /// <summary>What the display keeps for itself at the window's edges.</summary>
@@ -36,18 +38,18 @@ public sealed class HomeCamera : SpaceCamera
     private float beside;
 
     /// <summary>
-    /// The width that stays free on the left of the rooms, in the world: there the dropship is seen as far as its
+    /// The width that stays free to the left of the rooms, in world units: enough to see the dropship as far as its
     /// daily box.
     /// </summary>
     public float guest = 56;
 
     /// <summary>
-    /// The width in which the dropship is seen with its tail. The player's ship makes less way for the boxes rather
+    /// The width in which the dropship is seen with its tail. The player's ship makes less room for the boxes rather
     /// than cut the tail off.
     /// </summary>
     public float tail { get; set; } = 70;
 
-    /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
+    /// <summary>The height of the notices below the status bars, and how far the ship can give way to them.</summary>
     private float notices, above;
 
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
@@ -202,8 +204,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>
-    /// Between the counters on the left, the buttons on the right, the bars above
-    /// and the tabs below; if there is room, even above the open inventory.
+    /// Fits the ship between the counters on the left, the buttons on the right, the bars above and the tabs below; if
+    /// there is room, even above the open inventory.
     /// </summary>
     private void Fit()
     {

@@ -14,7 +14,7 @@ public abstract class HomePart : Component
     /// <summary>What this part lets the player do with a selected room, crew member or module.</summary>
     public virtual IEnumerable<SelectionAction> ActionsFor(GameEntity selected) => [];
 
-    /// <summary>What hangs on the pointer goes back; false if there is nothing.</summary>
+    /// <summary>Puts back what hangs on the pointer; false if there is nothing.</summary>
     public virtual bool PutBack() => false;
 
     /// <summary>

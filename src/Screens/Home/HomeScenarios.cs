@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The home scene as players find it, and what they make of it.</summary>
+/// <summary>The home scene in one of its many states.</summary>
 public abstract class HomeScenario : Scenario
 {
     protected static MainSceneController Home => MainSceneController.Instance!;
@@ -133,14 +133,14 @@ public sealed class HomeLogWithGifts : HomeScenario
     protected override void Play() => OpenLog();
 }
 
-/// <summary>In all common windows, since the ship makes way for what is beside it.</summary>
+/// <summary>In all common window sizes, since the ship makes way for what is beside it.</summary>
 public sealed class HomeNear : HomeScenario
 {
     public override (int Width, int Height)[] Windows =>
         [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
 }
 
-/// <summary>The view is so near that the dropship is out of sight.</summary>
+/// <summary>The view is so close that the dropship is out of sight.</summary>
 public sealed class HomeVeryNear : HomeScenario
 {
     protected override void Play() => Home.view.EnvelopCanvasOverShip(scaleMod: 0.4f, time: 0);
@@ -276,7 +276,7 @@ public sealed class HomeWelcome : HomeOfACaptain
     }
 }
 
-/// <summary>A pack of Vorazir was bought, and a crew member came on top.</summary>
+/// <summary>A pack of Vorazir was bought, with a crew member as a bonus.</summary>
 public sealed class HomePurchase : HomeScenario
 {
     public override int Frames => 100;

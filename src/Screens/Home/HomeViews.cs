@@ -66,7 +66,7 @@ public sealed partial class HomeViews : HomePart
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
-        // A change that is already running goes on, and the display would stay away.
+        // A change that is already running continues, and the display would stay hidden.
         if (!SharedManager.IsChangingScene) Hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5);
         // The change of scenes begins first: menus that close during it stay until the window is dark, and the scene
         // doesn't light up once more.
@@ -105,8 +105,8 @@ public sealed partial class HomeViews : HomePart
         Hud.UpdateAllResourcePanels(refreshInventory: true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(active: true);
-        // The lessons for the map light things that only the map has. A player who comes home in the midst of them
-        // begins them again.
+        // The lessons about the map highlight things that only the map has. A player who comes home in the middle of
+        // them starts them again.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp)
             TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
         // The lesson that leads to the second battle also begins again, if no opponent was looked for.

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Fits modules to rooms: shown at once, then told to the server. A refusal reloads the game.</summary>
+/// <summary>Fits modules to rooms: shown at once, then sent to the server. A refusal reloads the game.</summary>
 public sealed partial class ItemHandling
 {
     private static void Fit(RoomEntity room, QVMainItem item)

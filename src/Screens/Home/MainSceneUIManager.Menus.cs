@@ -130,14 +130,14 @@ public sealed partial class MainSceneUIManager
 
     public void UpdateAllResourcePanels() => UpdateAllResourcePanels(refreshInventory: true);
 
-    /// <summary>The bars, the counters, the power score, and if asked the inventory.</summary>
+    /// <summary>Refreshes the bars, the counters, the power score and, if requested, the inventory.</summary>
     public void UpdateAllResourcePanels(bool refreshInventory)
     {
         UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, fullScreenInv: true);
         UpdatePowerText();
     }
 
-    /// <summary>The same but for the power score, and with each part of the inventory by itself.</summary>
+    /// <summary>Does the same without the power score, and with a choice for each part of the inventory.</summary>
     public void UpdateAllResourcePanels(bool refreshItemInventory, bool refreshCrewInventory, bool refreshRoomInventory,
         bool fullScreenInv)
     {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What happens when a room is let go: shown at once, then told to the server. A refusal reloads the game.
+/// What happens when a room is let go: shown at once, then sent to the server. A refusal reloads the game.
 /// </summary>
 public sealed partial class RoomPlacement
 {

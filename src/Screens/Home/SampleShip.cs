@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Gives the player a ship full of rooms, crew and items: for pictures and measurements.</summary>
 public static class SampleShip
 {
-    /// <summary>The largest ship that a Sparrow grows into, and one on the way there.</summary>
+    /// <summary>The largest ship that a Sparrow can be upgraded to, and one in between.</summary>
     public const int Largest = 5, Osprey = 3;
 
     /// <param name="aboard">Crew in rooms; the others wait in the inventory, with the items and some rooms.</param>

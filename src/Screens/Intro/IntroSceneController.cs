@@ -60,7 +60,7 @@ public sealed partial class IntroSceneController
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     public Camera? GetCamera(CameraType cameraType) => null;
 
-    /// <summary>The panel's own way back, or out of the game.</summary>
+    /// <summary>Presses the panel's own back button, or offers to quit the game.</summary>
     public void HandleEscapeButtonPress()
     {
         if (storyObjects[currentStory].GetAll<Button>()

@@ -187,7 +187,7 @@ public sealed class IntroShips : Component
         blueBackground.FadeTo(1, seconds: 1);
         ship.MoveAnchoredTo(new Vector2(OutOfSight, middle), seconds: 1).With(Ease.QuadIn);
         yield return Wait.Seconds(1);
-        // The last page is read in peace.
+        // The stars slow down again for the last page.
         Motion.Count(this, WarpSpeed, end: 1, seconds: 1, SetWarpSpeed);
         Intro.ContinueStory();
     }

@@ -25,7 +25,7 @@ public sealed partial class AmmoCraftingMenuPanel
         Run(HoldToChoose(index));
     }
 
-    /// <param name="index">Only one can be held at a time, so it says nothing new.</param>
+    /// <param name="index">Unused, since only one can be held at a time.</param>
     public void OnPointerUpCraftItem(int index) => craftingPointerDown = false;
 
     public void CraftItem(int index, int quantity)

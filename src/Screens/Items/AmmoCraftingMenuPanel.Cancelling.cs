@@ -22,7 +22,7 @@ public sealed partial class AmmoCraftingMenuPanel
         Run(HoldToCancel(index));
     }
 
-    /// <param name="index">Only one can be held at a time, so it says nothing new.</param>
+    /// <param name="index">Unused, since only one can be held at a time.</param>
     public void OnPointerUpCancelItem(int index) => cancelPointerDown = false;
 
     public void CancelCraftingQueueItem(int index)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The queues travel whole, one request at a time; the newest ones win.</summary>
+/// <summary>Sends the queues whole, one request at a time; the newest ones win.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
     private bool serverUpdating, hasNews;

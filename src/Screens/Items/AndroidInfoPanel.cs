@@ -61,7 +61,7 @@ public sealed class AndroidInfoPanel : Component
         {
             var line = androidStat.Make<AttributeMenuItem>(androidStatsPanel);
             line.Show(stat);
-            // The game's sprites have no picture for the reload speed, but the display has a sign.
+            // The game's sprites have no icon for the reload speed, but the display has one.
             if (icon.Length > 0) line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
             else if (line.extraIcon.OrNull()?.Get<Image>() is { } sign)
                 sign.Sprite = Sprites.Current.Find("icon.refresh");

@@ -91,7 +91,7 @@ public sealed partial class BlenderMenuPanel
         purchaseSlider.Min = 1;
         purchaseSlider.Max = price == 0 ? 0 : (int)(Unlocks.Points / price);
         purchaseAmountText.Text = currentPurchaseQuantity.ToString(CultureInfo.InvariantCulture);
-        // The last place in the text stays empty here.
+        // The text's last placeholder stays empty here.
         purchasePanelInfoText.Text = "Consume {0} DNA to manufacture {1} {2}? {3}".Filled(
             $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity,
             $"<color=lime>{design.ItemDesignName}</color>", "");

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What an item adds, after its sign.</summary>
+/// <summary>What an item adds, after an icon for the stat.</summary>
 public sealed class EquipmentStats : Component
 {
     public Image sign = null!;

@@ -26,7 +26,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public Image sprEnhanceScript = null!, sprBonusScript = null!;
     public Label txtEnhanceValue = null!, txtBonusValue = null!;
 
-    /// <summary>The bare numbers, for a frame that shows them beside the sign.</summary>
+    /// <summary>The bare numbers, for a frame that shows them beside the icon.</summary>
     public Label? txtIconEnhanceValue, txtIconBonusValue;
 
     public SceneObject requirementsContainer = null!;

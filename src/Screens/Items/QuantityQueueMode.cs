@@ -1,4 +1,4 @@
 namespace Quorvane.Screens;
 
-/// <summary>What an amount of ammunition is asked for.</summary>
+/// <summary>What the player chooses an amount of ammunition for.</summary>
 public enum QuantityQueueMode { Crafting = 0, Rearm = 1 }

@@ -15,8 +15,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
     private int missionCount, lastMissionCount;
 
     /// <summary>
-    /// A choice was sent; the story has come to its end; the server is told of it; it knows, or the panel may close
-    /// without that.
+    /// In this order: a choice was sent; the story has ended; the server is being told; it has answered, or the panel
+    /// may close without an answer.
     /// </summary>
     private bool missionSelected, missionFinished, missionFinalizing, missionFinalized;
 

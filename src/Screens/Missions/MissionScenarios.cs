@@ -43,7 +43,7 @@ public sealed class InstantMission : Scenario
     });
 }
 
-/// <summary>The missions of a captain of the third level, who has done the first.</summary>
+/// <summary>The missions of a level 3 captain who has done the first one.</summary>
 public sealed class MissionsMenu : HomeOfACaptain
 {
     public override int Frames => 200;

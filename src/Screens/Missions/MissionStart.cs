@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The ways into a mission, from wherever it is offered.</summary>
+/// <summary>Starts a mission, wherever it is offered.</summary>
 public static class MissionStart
 {
     private const int FirstLesson = (int)TutorialStep.SelectUpgradeCharacter,

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A situation's sign and the time that it has left; a tap shows more.</summary>
+/// <summary>A situation's icon and the time that it has left; a tap shows more.</summary>
 public sealed partial class SituationTimerButton : Component
 {
     private const int LastMinute = 60;

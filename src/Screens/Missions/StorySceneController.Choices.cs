@@ -46,7 +46,7 @@ public sealed partial class StorySceneController
             lastMissionCount);
     }
 
-    /// <summary>Home to the ship, where there is a shop.</summary>
+    /// <summary>Goes home to the ship, where the shop opens.</summary>
     private void LookForWeapon()
     {
         HomeScene.seeksWeapon = true;

@@ -176,7 +176,7 @@ public sealed class LadderSkins() : LadderScenario(LadderMenuTab.SkinsCategory)
     }
 }
 
-/// <summary>A task was done, and the box of the day is open.</summary>
+/// <summary>A task was done, and the daily box is open.</summary>
 public sealed class TaskDone : HomeScenario
 {
     private const int UnderConstruction = 4;

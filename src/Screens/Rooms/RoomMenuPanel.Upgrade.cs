@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way to the room's next level.</summary>
+/// <summary>The button that leads to the room's next level.</summary>
 public sealed partial class RoomMenuPanel
 {
     public CostButton roomMenuUpgradeRoomButton = null!;

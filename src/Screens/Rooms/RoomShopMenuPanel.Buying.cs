@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from the green button to a room on the pointer or an upgrade that has begun.</summary>
+/// <summary>What the green button does: it hands the player a new room to place, or starts an upgrade.</summary>
 public sealed partial class RoomShopMenuPanel
 {
     public void BuyRoom()

@@ -13,7 +13,8 @@ public sealed class RowBehavior : Component
     private const float LongStep = 12.5f;
 
     /// <summary>
-    /// The seconds between two steps, times the number of slots, up to each share of all steps: the reel gets slower.
+    /// The reel gets slower: up to each share of all steps, the pause between two steps, in seconds times the number of
+    /// slots.
     /// </summary>
     private static readonly (double Until, double Pause)[] Stages =
     [

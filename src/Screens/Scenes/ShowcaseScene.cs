@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A scene that shows one great thing and leads back to the ship.</summary>
+/// <summary>A scene that presents one thing and leads back to the ship.</summary>
 public abstract class ShowcaseScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene
     where T : ShowcaseScene<T>
 {

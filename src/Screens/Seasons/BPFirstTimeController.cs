@@ -35,7 +35,7 @@ public sealed class BPFirstTimeController : Component
         // the key is checked, whatever its value.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();
-        // Outside the row and the column around the button, which would put the effect in line.
+        // Not in the row or the column around the button: their layout would move the effect.
         var effect =
             Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
         effect.Object.Position = Object.Position;

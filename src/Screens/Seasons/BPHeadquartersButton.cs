@@ -27,7 +27,7 @@ public sealed class BPHeadquartersButton : Component
     private void Open() => MainSceneUIManager.Instance.OrNull()?.HeadquartersButtonClicked();
 
     /// <summary>
-    /// Shows how many rewards can be collected, and the season's sign: another season may have begun in the meantime.
+    /// Shows how many rewards can be collected, and the season's icon: another season may have begun in the meantime.
     /// </summary>
     public void UpdateCollectibleCounter()
     {

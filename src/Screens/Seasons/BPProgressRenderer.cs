@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way that leads through all cards, bright as far as the player has come.</summary>
+/// <summary>The line that runs past all cards, bright as far as the player has come.</summary>
 public sealed class BPProgressRenderer : Component
 {
     private const float Upper = -212, Lower = -222;

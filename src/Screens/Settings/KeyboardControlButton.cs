@@ -21,7 +21,7 @@ public sealed class KeyboardControlButton : Component
     private readonly HashSet<Key> pressedKeys = [];
     private bool isListening;
 
-    /// <summary>Told the modifier, if any, and then the key.</summary>
+    /// <summary>Called with the modifier, if any, and then the key.</summary>
     [NotCopied] public Action<Key[]>? OnKeyCapture { get; set; }
 
     protected override void OnCreated() => Get<Button>()?.Clicked.Add(this, () =>

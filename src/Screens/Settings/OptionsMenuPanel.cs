@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How loud the game is, whose it is, and the way to everything that has no button of its own.</summary>
+/// <summary>Volume, the account, and access to everything that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
     private const float Height = 226, HeightWithCommunity = 240;

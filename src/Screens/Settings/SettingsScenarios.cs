@@ -49,7 +49,7 @@ public sealed class SettingsControls() : SettingsScenario(SettingsMenuPanel.Cont
 public sealed class SettingsChat() : SettingsScenario(SettingsMenuPanel.Chat);
 public sealed class SettingsPrivacy() : SettingsScenario(SettingsMenuPanel.Privacy);
 
-/// <summary>A larger window waits to be tried.</summary>
+/// <summary>A larger window is waiting to be tried.</summary>
 public sealed class SettingsPerformance() : SettingsScenario(SettingsMenuPanel.Performance)
 {
     protected override void Change(SceneObject page) => page.GetBelow<PerformanceSettingsTab>()!.ToggleFullscreenMode();

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Today's sale, or an offer of the bank, in a few rows with the way there.</summary>
+/// <summary>Today's sale, or an offer of the bank, in a few rows, with a button that opens the bank.</summary>
 public sealed class SalePanel : Component
 {
     public Label saleHeaderTitleText = null!, saleTitleText = null!, saleTimeText = null!;

@@ -20,7 +20,7 @@ public sealed class ShopCrewDrawItem : Component
     public Label drawBonusText = null!;
     public Label drawDisableText = null!;
 
-    /// <summary>Draws; told the price that the card shows.</summary>
+    /// <summary>Draws crew; called with the price that the card shows.</summary>
     [NotCopied] public Action<int>? purchaseAction { get; set; }
 
     private int crewCost;

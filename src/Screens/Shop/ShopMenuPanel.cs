@@ -73,7 +73,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
 
     public void OpenCrewsSubMenu() => Open("ShopCrewMenuPanel");
 
-    /// <summary>Saved layouts are shown there; without them it opens all the same.</summary>
+    /// <summary>The shipyard shows saved layouts, so they are fetched first. It opens even if that fails.</summary>
     public void OpenShipsSubMenu()
     {
         if (ShipManager.shipLayoutsDownloaded)

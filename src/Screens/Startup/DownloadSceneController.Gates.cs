@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What can stop the way into the game: a full device, a lost key, maintenance, a version, a refused login.
+/// What can keep players out of the game: a full device, a lost key, maintenance, a version, a refused login.
 /// </summary>
 public sealed partial class DownloadSceneController
 {

@@ -38,7 +38,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public Image? loadingCrewRight;
     public Button? newVersionNotificationButton;
 
-    /// <summary>The dark with which it all begins.</summary>
+    /// <summary>The dark screen at the very beginning.</summary>
     public Image? splashBackground;
 
     /// <summary>The advice on healthy playing that every game in simplified Chinese begins with.</summary>

@@ -16,7 +16,7 @@ internal sealed class ActionAttribute(string path) : Attribute
 
     /// <summary>
     /// The right that a member needs for the action aboard the fleet's starbase. An action without one is closed there,
-    /// unless it only asks.
+    /// unless it only reads.
     /// </summary>
     public string? Right { get; init; }
 

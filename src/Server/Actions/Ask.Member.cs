@@ -33,8 +33,8 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// Refuses an action aboard the starbase that needs another rank.
-    /// Without a right it is closed there, unless it only asks.
+    /// Refuses an action aboard the starbase that needs another rank. Without a right it is closed there, unless it
+    /// only reads.
     /// </summary>
     public void CheckPermission(ActionList.Entry action)
     {

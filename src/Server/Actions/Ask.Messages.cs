@@ -26,7 +26,7 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// Tells other players what has moved on for them: this call has looked at them, and so settled what was due there.
+    /// Tells other players what has changed for them: this call has looked at them, and so settled what was due there.
     /// The answer goes only to its own player.
     /// </summary>
     private void TellOthers()

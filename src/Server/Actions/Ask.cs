@@ -91,10 +91,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }
     }
 
-    /// <summary>
-    /// Reads a battle's report, or makes something of it. A report may be long, so it is read while
-    /// others have their turns.
-    /// </summary>
+    /// <summary>Reads a battle's report. It may be long, so it is read while others have their turns.</summary>
     public TResult Report<T, TResult>(Func<T, TResult> read)
         where T : class, new() where TResult : notnull => Beforehand("report", () =>
         {

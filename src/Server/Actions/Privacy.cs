@@ -49,7 +49,7 @@ internal static class Privacy
         user.UserType == UserType.UserTypePaying ? UserType.Verified : user.UserType;
 
     /// <summary>
-    /// Everything that others get of a player. What isn't named here stays at home: it leads to the person or the
+    /// Everything that others get to see of a player. What isn't listed here isn't sent: it leads to the person or the
     /// account, or shows to the second what somebody is doing.
     /// </summary>
     private static QVUser Shown(QVUser user) => new()
@@ -146,7 +146,7 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A ship as a scan shows it. What isn't named here stays at home, as with players: rules, journeys, and everything
+    /// A ship as a scan shows it. What isn't listed here isn't sent, as with players: rules, journeys, and everything
     /// that shows when somebody was there.
     /// </summary>
     public static QVMainShip Scanned(QVMainShip ship) => new()

@@ -9,7 +9,7 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
     public ErrorCode Code { get; } = code;
 
     /// <summary>
-    /// Throws the sentence of a rule that is in the game, where panels show it; does nothing if the rule has none.
+    /// Refuses with the sentence of a rule that the game's panels show, too; does nothing if it is null.
     /// </summary>
     public static void If(string? obstacle, params object[] filling)
     {

@@ -20,7 +20,8 @@ internal static class Reminders
         All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
 
     /// <summary>
-    /// The kinds whose date is never further ahead than some days, and whether an event that is must still come.
+    /// The kinds whose date is never further ahead than some days, and whether an event with a later date must still
+    /// come.
     /// </summary>
     public static IEnumerable<(string Kind, int Days, bool IsKept)> Periods => All
         .Where(static pair => pair.Value.Days > 0)

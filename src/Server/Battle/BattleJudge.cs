@@ -23,7 +23,7 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
     private readonly BlockingCollection<(Action Work, Action<Exception> Fail)> waiting = [];
     private readonly List<Thread> threads = [];
 
-    /// <summary>Battles that were asked for and aren't done.</summary>
+    /// <summary>Requested battles that aren't finished yet.</summary>
     private int open;
 
     /// <summary>

@@ -42,7 +42,7 @@ internal static partial class CaptainsFile
         ["CharacterAction"] = ["ConditionTypeId", "ActionTypeId"],
     };
 
-    /// <summary>What the tables call a number.</summary>
+    /// <summary>The names that the tables give to ids.</summary>
     private static readonly Dictionary<string, Func<int, string?>> Tables = new()
     {
         ["ShipDesignId"] = static id => DesignTables.ShipDesigns.Find(id)?.ShipDesignName,

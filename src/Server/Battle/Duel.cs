@@ -19,7 +19,7 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
     public int Shortest => seconds[0];
     public int Longest => seconds[^1];
 
-    /// <summary>The share of battles in percent of all.</summary>
+    /// <summary>These battles as a percentage of all.</summary>
     public int Share(int battles) => 100 * battles / Results.Count;
 
     public static string NameOf(XElement captain) => (string)captain.Attribute("Name")!;

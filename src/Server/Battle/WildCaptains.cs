@@ -56,7 +56,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         }
     }
 
-    /// <summary>Draws whether an item comes along. Ammunition and what revives crew always do.</summary>
+    /// <summary>Draws whether the captain carries an item. Ammunition and what revives crew always do.</summary>
     private bool DrawsAlong(ItemDesign design)
     {
         if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android) return true;

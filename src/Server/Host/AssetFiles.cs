@@ -5,9 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Pictures and sounds that the table of files names, translations, films, and what the guide says. Nothing else beside
-/// them, and nothing elsewhere: worlds are passed on, and a name or a link in one could give guests any of the host's
-/// files.
+/// Sends translations, films, the guide's speech, and the pictures and sounds that the table of files names, but no
+/// other file: worlds are passed on, and a name or a link in one could give guests any of the host's files.
 /// </summary>
 internal sealed class AssetFiles
 {

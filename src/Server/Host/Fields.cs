@@ -6,7 +6,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The fields of a call: its address, its form or its JSON body. The body outweighs the address.</summary>
+/// <summary>
+/// The fields of a call: its address, its form or its JSON body. The body takes precedence over the address.
+/// </summary>
 internal sealed class Fields
 {
     private const int MinCipherLength = 16, MaxUnpackedSize = 4 * 1024 * 1024, MaxValues = 1000,

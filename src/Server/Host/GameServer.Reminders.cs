@@ -46,8 +46,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Looks for events without a call, while a player is waiting for one: such a player makes no call that could bring
-    /// it about.
+    /// Looks for events without a call, while a player is waiting for one: such a player makes no call that could
+    /// trigger it.
     /// </summary>
     private void LookAgainSoon()
     {

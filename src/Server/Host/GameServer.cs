@@ -159,7 +159,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Lets code find one of the asking player's records by a number, such as the id of its design.</summary>
+    /// <summary>Lets code find one of the calling player's records by a number, such as the id of its design.</summary>
     private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
     {
         Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);

@@ -60,7 +60,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return All.First(player => player.Value == captain).Key;
     }
 
-    /// <summary>Captains who fly around and whose names hold a text.</summary>
+    /// <summary>Captains who fly around and whose names contain a text.</summary>
     public IEnumerable<int> Called(string key) => Ranked.Where(captain =>
         PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
 

@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed partial class Store
 {
-    /// <summary>The file's own number. Worlds of earlier versions have 0.</summary>
+    /// <summary>Values of the file's <c>user_version</c>. Worlds of earlier versions have 0.</summary>
     private const int MayHoldTraces = 0, IsWiped = 1;
 
     private bool IsCompanionKept

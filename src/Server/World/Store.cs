@@ -261,11 +261,11 @@ internal sealed partial class Store : IDisposable
         Run("pragma wal_autocheckpoint = 0");
     }
 
-    /// <summary>Ends the rest.</summary>
+    /// <summary>Lets the world's file change again after <see cref="Rest"/>.</summary>
     public void Wake() => Run($"pragma wal_autocheckpoint = {PagesBeside}");
 
     /// <summary>
-    /// Writes a copy of a resting world. If that fails, the copy is incomplete. Nobody asks for a lock this way: the
+    /// Writes a copy of a resting world. If that fails, the copy is incomplete. The world is read without a lock: the
     /// server keeps its own.
     /// </summary>
     public static void Copy(string world, string file, CancellationToken end)

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Kinds of keys by which players, fleets and channels can be found; some only note something of the whole world. Each
-/// key has one holder.
+/// Kinds of keys by which players, fleets and channels can be found; some only record something about the whole world.
+/// Each key has one holder.
 /// </summary>
 internal static class Keys
 {

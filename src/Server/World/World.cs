@@ -114,8 +114,8 @@ internal sealed partial class World : IDisposable
     public string Work { private get; set; } = "";
 
     /// <summary>
-    /// Notes where something went, for players who miss it later. The line gets into the log when
-    /// the change is committed.
+    /// Notes where something went, for players who later look for it. The line gets into the log when the change is
+    /// committed.
     /// </summary>
     public void Note(string line) => notes.Add($"{Work}: {line}");
 

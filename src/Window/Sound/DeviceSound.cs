@@ -4,11 +4,11 @@ using Raylib_cs;
 namespace Quorvane.Window;
 
 /// <summary>
-/// A sound file. A short one is held whole, if there is room, and goes to the device when it is first played.
+/// A sound file. A short one is decoded in full, and goes to the device when it is first played, if there is room.
 /// </summary>
 internal sealed class DeviceSound : IDeviceSound
 {
-    /// <summary>Seconds of the longest sound that is held whole.</summary>
+    /// <summary>Seconds of the longest sound that is decoded in full.</summary>
     private const double MaxHeldLength = 10;
 
     private readonly List<IDeviceVoice> voices = [];
@@ -82,7 +82,7 @@ internal sealed class DeviceSound : IDeviceSound
     }
 }
 
-/// <summary>Plays a sound that is held whole; many share the same samples.</summary>
+/// <summary>Plays a sound that the device holds; many voices share its samples.</summary>
 internal sealed class HeldVoice : IDeviceVoice
 {
     private readonly Sound alias;

@@ -45,7 +45,9 @@ internal sealed class Mp3Reader : SoundReader
         file is [(byte)'I', (byte)'D', (byte)'3', _, _, _, var a, var b, var c, var d, ..]
             ? 10 + (a << 21 | b << 14 | c << 7 | d) : 0;
 
-    /// <summary>The next frame from a place on. Many bytes look like one, but aren't followed by another.</summary>
+    /// <summary>
+    /// The first frame at or after a place. Many bytes look like one, but aren't followed by another.
+    /// </summary>
     private Mp3Frame? Find(int from)
     {
         for (var at = from; at < file.Length; at++)

@@ -17,7 +17,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
     /// <summary>A segment of this length goes on in the next one.</summary>
     private const int Full = 255;
 
-    /// <summary>A file begins with what it is, with comments and with tables; all other packets are sound.</summary>
+    /// <summary>A file begins with three headers: format, comments and tables. All other packets are sound.</summary>
     private const int Comments = 1, Heads = 3;
 
     private static readonly byte[] NoComments = [3, .. "vorbis"u8, .. new byte[8], 1];
@@ -25,7 +25,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
     private int segment, pageData, data, number;
     private IPacket? peeked;
 
-    /// <summary>Ends a reading that takes too long.</summary>
+    /// <summary>Stops reading when it takes too long.</summary>
     public CancellationToken Limit { get; set; }
 
     public bool CanSeek => false;

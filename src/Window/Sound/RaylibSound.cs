@@ -5,13 +5,13 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>The real loudspeakers. Short sounds are held whole, long and endless ones are read as they play.</summary>
+/// <summary>The real loudspeakers. Short sounds are decoded in full, long and endless ones as they play.</summary>
 public sealed unsafe class RaylibSound : ISoundDevice
 {
     private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// The most seconds of sound that are held whole, at 400 KB a second. The game's own sounds add up to 53, but a
+    /// The most seconds of sound that the device holds, at 400 KB a second. The game's own sounds add up to 53, but a
     /// server could have thousands played, and fill the memory of the whole machine.
     /// </summary>
     private const double MaxHeld = 600;
@@ -85,7 +85,7 @@ public sealed unsafe class RaylibSound : ISoundDevice
         streams.Add(stream);
     }
 
-    /// <summary>Whether one more sound can be held whole.</summary>
+    /// <summary>Whether the device has room for one more sound.</summary>
     internal bool HasRoom(double seconds) => sounds.Sum(static sound => sound.Held) + seconds <= MaxHeld;
     internal void Keep(DeviceSound sound) => sounds.Add(sound);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Quorvane.Window;
 
-/// <summary>Samples as they are, in whole numbers or in fractions of the loudest.</summary>
+/// <summary>Uncompressed samples: whole numbers, or fractions of the loudest.</summary>
 internal sealed class WavReader : SoundReader
 {
     private const int IntegerSamples = 1, FloatSamples = 3, Extensible = 0xFFFE;
@@ -41,11 +41,11 @@ internal sealed class WavReader : SoundReader
     private short Sample(ReadOnlySpan<byte> bytes)
     {
         if (areFloats) return Round(BinaryPrimitives.ReadSingleLittleEndian(bytes));
-        // Single bytes have their middle at 128. In longer samples the last two are the most significant.
+        // Single bytes have their middle at 128. In longer samples the last two bytes are the most significant.
         return size == 1 ? (short)((bytes[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(bytes[^2..]);
     }
 
-    /// <summary>The part of this name; what is cut off is left out.</summary>
+    /// <summary>The part with this name, or as much of it as the file has.</summary>
     private static ReadOnlyMemory<byte> Part(ReadOnlyMemory<byte> file, ReadOnlySpan<byte> name)
     {
         // "RIFF", a length and "WAVE"; then each part has its name and length, and begins at an even place.

@@ -19,7 +19,7 @@ internal sealed class Diary(DateTime start)
     /// <summary>Opponents in the fights for trophies.</summary>
     public List<string> Opponents { get; init; } = [];
 
-    /// <summary>The number of fights against one of the few opponents before.</summary>
+    /// <summary>The number of fights against one of the last few opponents.</summary>
     public int MetAgain =>
         Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
 

@@ -29,14 +29,14 @@ internal sealed class Road : IDisposable
     public Diary Diary { get; }
     public IReadOnlyList<(string What, DateTime At)> Faults => game.Faults;
 
-    /// <summary>Plays until the ship has a level, or the days are over.</summary>
+    /// <summary>Plays until the ship reaches a level, or the days are over.</summary>
     public void PlayTo(int level, int days)
     {
         bool HasArrived() => Diary.Levels.ContainsKey(level);
         for (var day = Evening.Date; day < Evening.Date.AddDays(days) && !HasArrived(); day = day.AddDays(1))
         {
             Diary.Days.Add(new Day(Diary.Days.Count + 1));
-            // The player here never attacks without a rest, so the question is asked for.
+            // This player always rests between attacks, so the quiz has to be triggered.
             if (Diary.Days.Count == Asked) game.Suspect();
             if (day == Evening.Date) Play(FirstSession, FirstSession, HasArrived);
             foreach (var begin in Hours.Select(hour => day.AddHours(hour)).Where(begin => begin > game.Now))

@@ -10,16 +10,16 @@ internal static class RoadAims
     /// <summary>At most one fight in this many is against an opponent who was just fought.</summary>
     private const int FreshOpponents = 6;
 
-    /// <summary>A day, in Vorazir, without any that was bought; fewer days than these prove nothing.</summary>
+    /// <summary>Vorazir earned per day, without any that was bought; fewer days than these prove nothing.</summary>
     private const int Earned = 45, Tolerance = 10, MinDays = 14;
 
     /// <summary>The same for the tournament's prizes, which all come at the turn of the month.</summary>
     private const int MaxPrize = 12;
 
-    /// <summary>The last day on which a ship of this level should have come.</summary>
+    /// <summary>The day by which the player should have a ship of this level.</summary>
     private static readonly Dictionary<int, int> Levels = new() { [2] = 1, [3] = 3, [4] = 8, [5] = 17 };
 
-    /// <summary>What one player misses.</summary>
+    /// <summary>The aims that one player misses.</summary>
     public static IEnumerable<string> Misses(Road road)
     {
         var days = road.Diary.Days;
@@ -42,8 +42,8 @@ internal static class RoadAims
     }
 
     /// <summary>
-    /// What all players miss together: a lucky find that sells well makes one of them richer, and says nothing of the
-    /// world.
+    /// The aims that players miss on average: a lucky find that sells well makes one of them richer, and says nothing
+    /// about the world.
     /// </summary>
     public static IEnumerable<string> Misses(List<Day> days)
     {

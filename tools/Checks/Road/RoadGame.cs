@@ -61,7 +61,7 @@ internal sealed class RoadGame : IDisposable
     /// <summary>The player's present action.</summary>
     public string Doing { get; set; } = "";
 
-    /// <summary>Lets time pass, on to a whole second: rooms make something in less than one, too.</summary>
+    /// <summary>Lets time pass, up to the next whole second: rooms make something in fractions of one, too.</summary>
     public void Pass(double seconds)
     {
         var begun = clock.Utc.TimeOfDay.TotalSeconds % 1;
@@ -161,7 +161,7 @@ internal sealed class RoadGame : IDisposable
     /// <summary>The code at the end of the last mail.</summary>
     public string MailedCode => mail.TrimEnd('.')[^5..];
 
-    /// <summary>The server takes the player for a program: the next login brings a question.</summary>
+    /// <summary>Makes the server take the player for a program: the next login brings a question.</summary>
     public void Suspect()
     {
         using var http = new HttpClient();

@@ -5,7 +5,7 @@ namespace Quorvane.Checks;
 /// <summary>Searches for an opponent, and fights.</summary>
 internal sealed partial class Wishes
 {
-    /// <summary>A share of the whole hull: with less a player waits.</summary>
+    /// <summary>The share of the hull below which the player waits.</summary>
     private const double HullForBattle = 0.8;
 
     private const int AroundBattle = 25, ScanResearch = 9;
@@ -43,7 +43,7 @@ internal sealed partial class Wishes
     }, AroundBattle, price)
     { Told = () => $"{what}: {lastBattle}" };
 
-    /// <summary>Searches for an opponent. A player who has a task for it looks closer before the first shot.</summary>
+    /// <summary>Searches for an opponent, whose ship is scanned if a task asks for that.</summary>
     private QVBattle? Search()
     {
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
@@ -67,7 +67,7 @@ internal sealed partial class Wishes
         return BattleManager.Instance.currentBattle;
     }
 
-    /// <summary>Attacks: from the look at the opponent to the last shot.</summary>
+    /// <summary>Accepts a battle and fights it.</summary>
     private void Attack(QVBattle offered)
     {
         if (game.Call((QVSDownloadCompletionHandler done) =>

@@ -81,7 +81,7 @@ internal sealed partial class Wishes
         return null;
     }
 
-    /// <summary>Buys from the tournament's store for its points.</summary>
+    /// <summary>Buys from the tournament's store with its points.</summary>
     private IEnumerable<Offer> Points() =>
         from offer in RewardManager.GetRewardDesignList()
         where offer is { IsBattlePassReward: false, IsAvailable: true, HasClaimed: false, IsAbleToPurchase: true }

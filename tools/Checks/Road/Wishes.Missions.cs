@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Plays missions to their end, and takes another way each day.</summary>
+/// <summary>Plays missions to their end, and chooses differently each day.</summary>
 internal sealed partial class Wishes
 {
     private const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";

@@ -3,7 +3,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>Buys and sells: in the bank, in the shop, on the market. Nothing is bought for money.</summary>
+/// <summary>Buys and sells: in the bank, in the shop, on the market. Nothing is bought with real money.</summary>
 internal sealed partial class Wishes
 {
     private const int AdvertLength = 15, CoinPause = 180, FirstSaleLevel = 3, MaxSalePrice = 100;
@@ -24,7 +24,7 @@ internal sealed partial class Wishes
         }, 60);
     }
 
-    /// <summary>Takes the bank's offers that cost goods of the game.</summary>
+    /// <summary>Takes the bank's offers that are paid for in goods.</summary>
     private IEnumerable<Offer> Bank() =>
         from offer in SettingsManager.Instance.settings.BankGroups.SelectMany(static tab =>
             tab.AvailableFilteredPromotions)
@@ -70,7 +70,7 @@ internal sealed partial class Wishes
                 }, 20);
     }
 
-    /// <summary>Buys from the market for minerals and gas, one of a kind.</summary>
+    /// <summary>Buys from the market with minerals and gas, one of each kind.</summary>
     private IEnumerable<Offer> Market() =>
         from offer in MessageManager.Instance.marketMessageDict.Values.ToList()
         where User.IsVerifiedAccount && offer.ActivityType == ActivityType.MarketListed && offer.UserId != User.Id

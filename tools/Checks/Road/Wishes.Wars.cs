@@ -22,7 +22,7 @@ internal sealed partial class Wishes
             LookAtWars();
         }, 30, price);
 
-    /// <summary>Where the player can still do something.</summary>
+    /// <summary>The war at a star, if the player can still do something in it.</summary>
     private Engagement? WarAt(int star) =>
         wars.GetValueOrDefault(star) is { DurationRemaining: > 0 } war && war.AttackingAllianceId == User.AllianceId
             && (war.PlayerEngagementGroupUser is { } self

@@ -14,7 +14,7 @@ internal sealed partial class Wishes(RoadGame game)
     /// <summary>Vorazir that the player saves for a graduate of the academy.</summary>
     private const int VorazirKept = 100;
 
-    /// <summary>A price of such a share of the player's money is small change.</summary>
+    /// <summary>A price is small change if the player could pay it this many times.</summary>
     private const int Trifle = 10;
 
     private static QVMainShip Ship => RoadGame.Ship;
@@ -92,7 +92,7 @@ internal sealed partial class Wishes(RoadGame game)
                     new(UserManager.Instance.Object, (_, _, _, fault) => done(fault?.Message)))));
     }
 
-    /// <summary>Goods that waited for room are taken later.</summary>
+    /// <summary>Takes goods from letters once there is room for them.</summary>
     private IEnumerable<Offer> Letters() =>
         from letter in MessageManager.Instance.inboxMessageDict.Values.ToList()
         where letter is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }
@@ -169,7 +169,7 @@ internal sealed partial class Wishes(RoadGame game)
     private int Made(QVRoom room) => Production.Produced(room, XmlValues.WholeSecond(game.Now), User.BoostEndDate,
         SettingsManager.Instance.settings.BoostMultiplier);
 
-    /// <summary>Rooms add what they have made by themselves, also before they are changed.</summary>
+    /// <summary>In the game, the room itself adds what it has made.</summary>
     private static void Store(ItemType? type, int amount)
     {
         if (type == ItemType.Gas) Ship.TotalGas = Math.Min(Ship.GasCapacity, Ship.TotalGas + amount);
@@ -209,7 +209,7 @@ internal sealed partial class Wishes(RoadGame game)
             var price = design.PriceToBuild(count);
             yield return new($"builds {count} {design.ItemDesignName}", () =>
             {
-                // The call is for many presses of the menu, which takes the price by itself. So it is taken here.
+                // One call stands for several presses in the menu, which takes the price itself. So it is taken here.
                 if (game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "",
                         game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message))))
                     price.ForEach(static part => PaymentHelper.MakeADeposit(part.resourceType, -part.quantity));

@@ -35,7 +35,7 @@ public sealed class Canvas(int width, int height)
         }
     }
 
-    /// <summary>The same drawing with this many pixels for one, in width and in height.</summary>
+    /// <summary>The same drawing at this many times the resolution.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class Canvas(int width, int height)
         }).Remember((finer, _) => finer.Solid(shape, tone, depth));
     }
 
-    /// <summary>Colours each dot by its place, as fire and smoke need it.</summary>
+    /// <summary>Colours each dot by its place, for fire and smoke.</summary>
     public Canvas Dots(Func<double, double, Ink> colour)
     {
         for (int y = 0; y < height; y++)

@@ -50,8 +50,8 @@ public sealed class Sheet(string path, int width = 256)
     }
 
     /// <summary>
-    /// The sprites whose keys match, with three pixels for one:
-    /// the game draws them where it shows the usual ones large.
+    /// The sprites whose keys match, at three times the resolution: the game draws them where it shows the usual ones
+    /// large.
     /// </summary>
     public Sheet Finer(string keys = "")
     {
@@ -78,7 +78,7 @@ public sealed class Sheet(string path, int width = 256)
                 new XElement("Sprite", new XAttribute("key", entry.Key), new XAttribute("x", x), new XAttribute("y", y),
                     new XAttribute("width", entry.Picture.Width), new XAttribute("height", entry.Picture.Height));
             if (entry.Border != default) sprite.Add(new XAttribute("border", entry.Border));
-            // Finer pictures take the place of the usual ones, which say where they turn.
+            // Finer pictures replace the usual ones, and use their pivots.
             if (!path.StartsWith(Fine, StringComparison.Ordinal)) sprite.Add(new XAttribute("pivot", entry.Pivot));
             foreach (var (name, value) in entry.Extra) sprite.Add(new XAttribute(name, value));
             list.Add(sprite);

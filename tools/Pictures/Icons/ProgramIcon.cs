@@ -13,7 +13,7 @@ public static class ProgramIcon
 
     public static byte[] Write()
     {
-        // Windows reads only full colours there.
+        // Windows reads only full colour there.
         var pictures = Sizes.Select(size => Png.Write(Enlarged(Glyph.Draw("ship", size.Glyph), size.Zoom),
             hasTable: false)).ToList();
         var data = new MemoryStream();

@@ -3,7 +3,7 @@ namespace Quorvane.Pictures;
 /// <summary>Writes pixel letters as a TrueType font with the tables that every reader needs.</summary>
 internal static class TrueType
 {
-    /// <summary>Units to a pixel: small enough that most steps of an outline fit a byte.</summary>
+    /// <summary>Few enough that most steps of an outline fit in a byte.</summary>
     private const int Square = 10;
 
     public static byte[] Write(SortedDictionary<char, Typeface.Glyph> letters)

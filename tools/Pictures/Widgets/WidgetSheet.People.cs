@@ -34,7 +34,7 @@ public static partial class WidgetSheet
     {
         foreach (var (name, sign) in Ranks)
             sheet.Add($"rank.{name}", Mark(sign, '7').Recolour(ink => ink == White ? PureWhite : ink));
-        // The ground behind a face, to be tinted: gold is oneself, green is chosen, grey is gone.
+        // The background of a face, to be tinted: gold for the player, green for chosen, grey for gone.
         sheet.Add("photo",
             new Canvas(12, 12).Fill(Box(0, 0, 12, 12), Silver).Fill(Box(0, 0, 12, 4), Silver.Toward(White, 35)), 4);
         sheet.Add("bubble", Bubble(Card, Hull, Steel), new Border(9, 5, 5, 22))

@@ -35,7 +35,7 @@ public static class GalaxySheet
             .Add("StarSystemPanel", Orbit(206));
     }
 
-    /// <summary>For lists and alerts: of four pixels the most frequent colour, the outline left aside.</summary>
+    /// <summary>For lists and alerts: the most frequent colour of every four pixels, ignoring the outline.</summary>
     private static Canvas Small(Canvas star)
     {
         var small = new Canvas(Size / 2 + 2, Size / 2 + 2);
@@ -103,7 +103,7 @@ public static class GalaxySheet
         return canvas;
     }
 
-    /// <summary>The night around a chosen star, and the way of its planets.</summary>
+    /// <summary>The night around a chosen star, and the orbit of its planets.</summary>
     private static Canvas Orbit(int size)
     {
         var canvas = new Canvas(size, size).Fill(Oval(0, 0, size, size), Pitch.Fade(110))

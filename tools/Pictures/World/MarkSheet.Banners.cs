@@ -11,7 +11,7 @@ public static partial class MarkSheet
         ["violet"] = Magic, ["grey"] = Stone,
     };
 
-    /// <summary>Cloths on poles for crew that belongs together, "sign=dyes": like ones share.</summary>
+    /// <summary>Banners for crew that belongs together, "sign=dyes": similar collections share one.</summary>
     private static void Banners(Sheet sheet)
     {
         const string cloths = "heart=violet,grey,orange,cyan,green,steel sword=violet,grey,red,cyan,green shield=violet,cyan,green wrench=grey,amber,green " +

@@ -48,7 +48,9 @@ public static class SpaceSheets
         return isBehind ? canvas : canvas.Stamp(moon, x, y);
     }
 
-    /// <summary>What floats where battles are dangerous: few specks on clear ground, to be tiled over a sky.</summary>
+    /// <summary>
+    /// What floats where battles are dangerous: a few specks on a transparent background, to be tiled over a sky.
+    /// </summary>
     private static Sheet Hazards()
     {
         Canvas Specks(int seed, Action<Canvas, int, int, bool> draw)
@@ -56,7 +58,7 @@ public static class SpaceSheets
             const int width = 340, height = 210, count = 14;
             var canvas = new Canvas(width, height);
             var dots = new Noise(seed);
-            // Steps by which places never crowd.
+            // Steps that keep the places from crowding.
             for (int speck = seed; speck < seed + count; speck++)
                 draw(canvas, 6 + (int)((speck * 0.7549 + dots.Dot(speck, 1) * 0.1) % 1 * (width - 14)),
                     6 + (int)(speck * 0.5698 % 1 * (height - 14)), speck % 3 == 0);

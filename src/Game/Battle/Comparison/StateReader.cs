@@ -8,15 +8,17 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Passes the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects of the battle
-/// by their ids, lists by their entries, dictionaries by how many they have. What is drawn, heard or translated is left
-/// out by its type, the rest by <see cref="NotStateAttribute"/>.
+/// by their ids, lists by their entries, dictionaries by their size. What is drawn, heard or translated is left out by
+/// its type, the rest by <see cref="NotStateAttribute"/>.
 /// </summary>
 internal sealed class StateReader
 {
     private const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>What stands for an object that isn't there, or no longer. Real ids are never below 0.</summary>
+    /// <summary>
+    /// Used in place of the id of an object that is missing or destroyed. Real ids are never below 0.
+    /// </summary>
     private const long Nothing = -1, Destroyed = -2;
 
     private static readonly ConcurrentDictionary<Type, StateReader> Known = [];

@@ -36,8 +36,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Finds the nearest room on its own ship for a boarder, and notes those without a way. The way is counted from the
-    /// teleporter where it would arrive.
+    /// Finds the nearest room on its own ship for a boarder, and notes those that it can't reach. The path is measured
+    /// from the teleporter where it would arrive.
     /// </summary>
     private RoomBattleEntity? FindNearestAtHome(List<RoomBattleEntity> rooms)
     {
@@ -55,7 +55,9 @@ public partial class CharacterBattleEntity
         return best;
     }
 
-    /// <summary>Finds the nearest room of the enemy's ship for a boarder, and notes those without a way.</summary>
+    /// <summary>
+    /// Finds the nearest room of the enemy's ship for a boarder, and notes those that it can't reach.
+    /// </summary>
     private RoomBattleEntity? FindNearestHere(List<RoomBattleEntity> rooms)
     {
         RoomBattleEntity? best = null;
@@ -68,7 +70,7 @@ public partial class CharacterBattleEntity
         return best;
     }
 
-    /// <summary>Draws a room of the other ship, if the crew member can walk to a teleporter.</summary>
+    /// <summary>Picks a random room of the other ship, if the crew member can walk to a teleporter.</summary>
     private RoomBattleEntity? PickEnemyRoom(List<RoomBattleEntity> rooms)
     {
         if (teleportPath.Count == 0 && currentShip is { } ship)
@@ -81,7 +83,7 @@ public partial class CharacterBattleEntity
 
     /// <summary>
     /// Finds the nearest room. A farther one that can fetch the crew member may be better. Notes rooms that turn out to
-    /// have no way, unless they can fetch it.
+    /// be unreachable, unless they can fetch it.
     /// </summary>
     private (RoomBattleEntity? Room, bool IsAdjacent) FindNearestOwn(List<RoomBattleEntity> rooms)
     {
@@ -129,7 +131,7 @@ public partial class CharacterBattleEntity
         return null;
     }
 
-    /// <summary>Makes a room the best one if the way there is shorter, and notes one without a way.</summary>
+    /// <summary>Makes a room the best one if the path to it is shorter, and notes one without a path.</summary>
     private void KeepIfNearer(RoomBattleEntity room, int length, ref RoomBattleEntity? best, ref int shortest)
     {
         if (length == 0)

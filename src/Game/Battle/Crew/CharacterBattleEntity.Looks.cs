@@ -59,7 +59,7 @@ public partial class CharacterBattleEntity
 
     private bool IsChosen => BattleController.Instance!.Hud.selectedCrew == Object;
 
-    /// <summary>The badge of borrowed crew: on both ships that of the attacker's fleet.</summary>
+    /// <summary>The fleet badge on borrowed crew: the attacker's, on both ships.</summary>
     public override SpriteDesign? GetAllianceSprite() =>
         BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
 
@@ -197,7 +197,7 @@ public partial class CharacterBattleEntity
         base.OnFrame();
         // Gear and lights give a figure its full colours back, so a cloaked one is faded in each frame.
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
-        // Both crews use the same places in a room: one of two on the same place steps aside.
+        // Both crews use the same places in a room: if two share one, one of them steps aside.
         if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
         barText.OrNull()?.Object.Active = !IsCoveredByAttacker;
     }
@@ -221,7 +221,7 @@ public partial class CharacterBattleEntity
 
     protected override bool IsStanding => Path.Count == 0;
 
-    /// <summary>Shows no tier: hit points stand in its place.</summary>
+    /// <summary>Shows no tier: hit points are shown in its place.</summary>
     protected override void ShowTier() { }
 
     /// <summary>Shows stamina. Crew without training or gear has none, and no bar for it.</summary>

@@ -8,7 +8,7 @@ public partial class CharacterBattleEntity
     /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
 
-    /// <summary>Rooms to which the crew member was sent before, or found no way, each once.</summary>
+    /// <summary>Rooms that the crew member was already sent to or couldn't reach, each once.</summary>
     public List<RoomBattleEntity> previousTargets { get; } = new(64);
 
     /// <summary>The target room may still fetch the crew member by its recall beacon.</summary>
@@ -42,7 +42,7 @@ public partial class CharacterBattleEntity
                 skipTargetCommands += action.ActionTypeParameterValue;
             else if (TargetEvent(action, Frames.conditionReturnArray)) break;
         }
-        // The question itself lets a beacon fetch the crew member.
+        // Despite its name, this lets a beacon fetch the crew member.
         if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
     }
 

@@ -49,12 +49,12 @@ public partial class CharacterBattleEntity
     public void ModifyStats(EnhancementType type, double modifier) =>
         Character.currentStats.ModifyStatsFromEnhancementType(type, modifier);
 
-    /// <summary>The crew member's collection may keep a status effect off.</summary>
+    /// <summary>The crew member's collection may prevent a status effect.</summary>
     private bool Prevents => Collection?.EnhancementType == EnhancementType.PreventStatusSkill;
 
     /// <summary>
-    /// Uses what the crew member has against an effect. Returns how long the effect then lasts; null if it was kept
-    /// off.
+    /// Uses the crew member's protection against an effect. Returns how long the effect then lasts; null if it was
+    /// prevented.
     /// </summary>
     private int? Suffer(int length, int current, GameEntity? source, bool ignoreCollection,
         CollectionTriggerType trigger)
@@ -69,7 +69,7 @@ public partial class CharacterBattleEntity
         return Prevents || IsInvulnerable || IsPhaseShifted ? null : BattleMath.ToInt(left);
     }
 
-    /// <summary>Keeps one effect off, if an ability has promised that for the next few.</summary>
+    /// <summary>Prevents an effect if an ability still protects the crew member from the next few.</summary>
     private bool UsePrevention()
     {
         if (QVBattleCharacter is not { PreventStatusCount: >= 1 } record) return false;

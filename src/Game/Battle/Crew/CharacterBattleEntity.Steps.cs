@@ -27,7 +27,7 @@ public partial class CharacterBattleEntity
         if (!Character.IsAvailable || !IsAlive) return;
         if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
         if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
-        // The number that the condition compares goes from 1 up to that of the design, again and again.
+        // The number that the condition compares counts from 1 to the design's number, over and over.
         if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
             TriggerPassive(CollectionTriggerType.Constant, room: CurrentRoom,
                 triggerArgument: BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);

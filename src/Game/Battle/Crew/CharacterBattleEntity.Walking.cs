@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Walking along the cells of a path. There can be several steps in a frame.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>Distances up to these count as none.</summary>
+    /// <summary>Distances up to these count as 0.</summary>
     private const double Near = 0.0001, NoStep = 0.001;
 
     /// <summary>Crew stands a little above the middle of its cell.</summary>
@@ -14,8 +14,8 @@ public partial class CharacterBattleEntity
     private double StepLength { get => QVBattleCharacter!.speed; set => QVBattleCharacter!.speed = value; }
 
     /// <summary>
-    /// Whether the crew member takes another step in the same frame. Only on level ground: asked where the way leads up
-    /// or down, it begins to do so.
+    /// Whether the crew member takes another step in the same frame. Only on level ground: where the path leads up or
+    /// down, this sets the status for the lift instead.
     /// </summary>
     public bool ShouldBonusWalk
     {
@@ -104,8 +104,8 @@ public partial class CharacterBattleEntity
         var reach = StepLength * room.CrewMoveSpeedModifier;
         if (Cloaking) reach *= 0.5;
         if (IsOnAnotherShip) reach *= ship.EnemyCrewMoveSpeedModifier;
-        // So close to the next cell the lift's speed counts, for the way up or down in this step and for the next step
-        // sideways. Without a lift it is 0.
+        // This close to the next cell, the lift's speed counts: for the way up or down in this step, and for the next
+        // step sideways. Without a lift it is 0.
         StepLength = Math.Abs(next.X - Position.x) < reach ? ship.GetYSpeedOfCharacterEntity(this) : 1;
 
         if (isTurning)

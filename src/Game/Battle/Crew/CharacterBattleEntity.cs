@@ -49,7 +49,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     public bool InBattle { get; set; }
 
-    /// <summary>The player has given the crew member an order: its rules rest for the rest of the battle.</summary>
+    /// <summary>The player has given the crew member an order: its rules are off for the rest of the battle.</summary>
     public bool IsManualTargeting { get; set; }
     public bool IsHealing { get; set; }
     [NotState] public bool ShouldUpdateUI { get; set; }

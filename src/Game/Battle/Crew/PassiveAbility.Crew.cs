@@ -61,7 +61,7 @@ internal readonly partial struct PassiveAbility
     /// <summary>Revives the crew member itself, or the friend that is dying beside it.</summary>
     private bool Revive()
     {
-        // The event gives the hit points that are left.
+        // The event's argument is the hit points that are left.
         if (argument > 0) return false;
         Activate();
         var dying = Friend;
@@ -73,7 +73,7 @@ internal readonly partial struct PassiveAbility
 
     private bool Drink()
     {
-        // A part of the damage done; with option 1 of the victim's full hit points, with 2 of its own.
+        // A part of the damage done; with option 1, of the victim's full hit points; with option 2, of its own.
         bool takesOfVictim = option == 1, takesOfOwn = option == 2;
         Activate();
         if (takesOfOwn) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
@@ -133,8 +133,7 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>
-    /// Keeps off a number of coming status effects. With option 1 it keeps off only the present one,
-    /// which the caller does.
+    /// Prevents the next few status effects. With option 1 it prevents only the present one, which the caller does.
     /// </summary>
     private bool Ward()
     {
@@ -214,7 +213,7 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>
-    /// Brings the next action nearer. The frames already waited are added once more, so it may come at once.
+    /// Brings the next action forward. The frames already waited are added a second time, so it may come at once.
     /// </summary>
     private bool Hurry()
     {

@@ -30,7 +30,7 @@ internal readonly partial struct PassiveAbility
                 return true;
             case EnhancementType.ApplyArmorSkill when own:
                 Activate();
-                // The option is the most that it can reach; without one there is no limit.
+                // The option is the maximum; below 1 there is no limit.
                 room.TempDefense = option < 1 ? room.TempDefense + Whole : Math.Min(option, room.TempDefense + Whole);
                 ShowGain(crew, "Defense".Translate());
                 return true;

@@ -62,7 +62,8 @@ public static class SpecialAbilities
         SpecialAbilityType abilityType, double abilityStat)
     {
         if (crew.CurrentRoom is not { Room: { } record } room) return false;
-        // Whether a room can be stopped, burnt or poisoned goes by this strength, even if a collection gives another.
+        // The crew member's own strength decides whether a room can be stopped, burnt or poisoned, even if a collection
+        // gives another.
         var own = crew.Character.currentStats.ABL;
         if (abilityStat <= 0) abilityStat = own;
         var amount = AmountOf(abilityStat);

@@ -9,8 +9,8 @@ public static class Teleportation
     private static readonly Color Yellow = Color.Of(255, 235, 4);
 
     /// <summary>
-    /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
-    /// ability sends it. False if it is kept out, and also if it is aboard by now but there is no cell for it.
+    /// Sends a crew member to the other ship, unless a room there blocks it. Without a teleport room, the crew member's
+    /// own ability sends it. False if it was blocked, and also if it is aboard by now but there is no cell for it.
     /// </summary>
     public static bool TeleportToShip(this BattleFrameController frames, ShipBattleEntity sentShip,
         CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)

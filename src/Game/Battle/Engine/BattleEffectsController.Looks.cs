@@ -95,8 +95,8 @@ public sealed partial class BattleEffectsController
         TakeText()?.Show(position, text, color);
 
     /// <summary>
-    /// Takes a place for a number close beside one that was just shown. Above it would be the next deck. Null if
-    /// the row is full.
+    /// Reserves a place for a number, next to any that were just shown: above them would be the next deck. Null if the
+    /// row is full.
     /// </summary>
     private Vector3? TakePlaceBeside(Vector3 position)
     {
@@ -104,7 +104,7 @@ public sealed partial class BattleEffectsController
         recentTexts.RemoveAll(shown => shown.Until < now);
         var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight)
             .ConvertAll(static shown => shown.Place.X);
-        // Two texts may overlap by a unit, or roundings would rule out the places right beside each other.
+        // Two texts may overlap by a unit, or rounding errors would rule out the places right beside each other.
         var free = row.SelectMany(static x => (float[])[x - TextWidth, x + TextWidth]).Append(position.X)
             .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1))
             .MinBy(x => MathF.Abs(x - position.X));

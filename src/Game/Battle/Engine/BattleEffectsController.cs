@@ -7,7 +7,9 @@ public sealed partial class BattleEffectsController : Component
 {
     public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
 
-    /// <summary>The most idle shots or squadrons of a kind that are kept: volleys come again.</summary>
+    /// <summary>
+    /// The maximum number of idle shots or squadrons that are kept of each kind: more volleys will come.
+    /// </summary>
     private const int Spares = 64;
 
     /// <summary>

@@ -11,8 +11,8 @@ namespace Quorvane.Game;
 public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
 {
     /// <summary>
-    /// The most steps that a picture can be late. The time since the last picture and the rest from before it can each
-    /// be nearly a whole step.
+    /// The maximum number of steps that a picture can lag behind. The time since the last picture and the remainder
+    /// from before it can each be nearly a whole step.
     /// </summary>
     private const double MaxStepsLate = 2;
 
@@ -22,7 +22,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
     /// <summary>The frame number at the end of the last picture.</summary>
     private int frameSeen;
 
-    /// <summary>Off in tests and pictures, which show the last step itself.</summary>
+    /// <summary>Off in tests and screenshots, which show the last step itself.</summary>
     [PerSession(Start = true)] public static partial bool IsOn { get; set; }
 
     /// <summary>

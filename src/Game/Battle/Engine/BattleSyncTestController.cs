@@ -101,7 +101,7 @@ public sealed partial class BattleSyncTestController : Component
         else Retry(battle, frame);
     }
 
-    /// <summary>Fetches a frame that differs twice more before the difference counts.</summary>
+    /// <summary>Fetches a differing frame up to two more times before the difference counts.</summary>
     private void Retry(QVBattle battle, int frame)
     {
         alreadyTesting = false;

@@ -8,7 +8,7 @@ public abstract partial class GameEntity
     [NotState] private Vector2 placeToGo, placeSeen;
     [NotState] private bool hasAppeared = true;
 
-    /// <summary>Shows the entity at its new place at once, without a way there.</summary>
+    /// <summary>Shows the entity at its new place at once, without gliding there.</summary>
     public void Appear() => hasAppeared = true;
 
     /// <summary>Puts the entity back to where the last step has left it, before the next one runs.</summary>

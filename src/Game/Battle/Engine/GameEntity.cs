@@ -55,8 +55,8 @@ public abstract partial class GameEntity : Component
     }
 
     /// <summary>
-    /// The entity's place. The object is shared, so whoever changes it
-    /// moves the entity. On a ship the origin is the ship's centre.
+    /// The entity's place. The object is shared, so changing it moves the entity. On a ship the origin is the ship's
+    /// centre.
     /// </summary>
     [NotCopied]
     public virtual Vector2Double Position

@@ -62,8 +62,8 @@ public partial class QVBattleRoom : QVRoom
     }
 
     /// <summary>
-    /// The skin of the loaded item. An empty room keeps that of its last item; if there was none, it takes the one that
-    /// goes with its own skin.
+    /// The skin of the loaded item. An empty room keeps the skin of its last item; if there was none, it uses the one
+    /// that goes with its own skin.
     /// </summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {

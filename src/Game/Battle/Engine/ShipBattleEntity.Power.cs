@@ -67,8 +67,8 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>
-    /// Takes power back from the rooms, one unit at a time from the room that holds the most. Of equal ones it is the
-    /// last to act.
+    /// Takes power back from the rooms, one unit at a time from the room that holds the most. In a tie, it is the last
+    /// one to act.
     /// </summary>
     public void RetrievePowerFromRooms(int energy)
     {

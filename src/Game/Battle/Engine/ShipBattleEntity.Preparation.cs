@@ -19,7 +19,7 @@ public partial class ShipBattleEntity
 
     public double StartingHp { get; private set; }
 
-    /// <summary>Sorts the rooms, and makes the list of crew again. All of them must be battle entities.</summary>
+    /// <summary>Sorts the rooms, and rebuilds the list of crew. All of them must be battle entities.</summary>
     public void SortRooms()
     {
         Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0)

@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 public partial class ShipBattleEntity
 {
     /// <summary>
-    /// How far the ship rises and sinks from a middle height, which is half as far above its resting place.
+    /// How far the ship rises above and sinks below its middle height, which is half this distance above its resting
+    /// place.
     /// </summary>
     public const double Drift = 15;
 

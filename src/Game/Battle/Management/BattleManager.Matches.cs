@@ -110,7 +110,7 @@ public partial class BattleManager
     }
 
     /// <summary>
-    /// The number of tournament searches, rounded down to whole steps, so that not every search asks for something new.
+    /// The number of tournament searches, rounded down to whole steps, so that not every search sends a new number.
     /// </summary>
     private static int SearchNumber => FeatureManager.tournamentSearchParameterUpdateInterval is not 0 and var interval
         ? starBattleSearches - starBattleSearches % interval

@@ -52,8 +52,8 @@ public partial class BattleManager
     }
 
     /// <summary>
-    /// Pays for a look at the enemies of an adventure. One that was paid before the game was closed costs nothing, as
-    /// the answer says.
+    /// Pays for a look at the enemies of an adventure. One that was paid for before the game was closed costs nothing,
+    /// as the answer says.
     /// </summary>
     public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token()
         .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan))

@@ -51,8 +51,8 @@ public partial class BattleManager : SingletonManager<BattleManager>
     [PerSession] public static partial bool displayBattle { get; set; }
 
     /// <summary>
-    /// The number of tournament searches, less those that tournament battles take off again, and the player's stars
-    /// this morning, which they use.
+    /// The number of tournament searches, which tournament battles lower again, and the player's stars at the start of
+    /// the day. Tournament searches use both.
     /// </summary>
     [PerSession] public static partial int starBattleSearches { get; set; }
     [PerSession] public static partial int starBattleBaseSearchValue { get; set; }

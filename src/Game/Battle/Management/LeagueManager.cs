@@ -5,7 +5,7 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
 {
     public static List<QVLeague> GetLeagueList() => [.. DesignTables.Leagues.All];
 
-    /// <summary>The highest league for a number of trophies; the first one if they are enough for none.</summary>
+    /// <summary>The highest league for a number of trophies; the first one if there are too few for any.</summary>
     public static QVLeague? GetLeagueForTrophyCount(int trophies)
     {
         var leagues = DesignTables.Leagues.All;

@@ -178,7 +178,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             var distance = DistanceTo(craft);
             if (!craft.IsAlive || !IsInRange(distance)) continue;
             targetCraftArray.Add(craft);
-            // The smallest value wins; of equal ones the first.
+            // The smallest value wins; in a tie, the first one.
             var value = CurrentTargetMode switch
             {
                 AntiCraftTargetMode.Furthest => -distance,

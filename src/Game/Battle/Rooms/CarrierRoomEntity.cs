@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Launches squadrons of craft, including those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
-    /// <summary>The part of its reload, one in four, after which a squadron flies again.</summary>
+    /// <summary>A squadron that has come home flies again after a quarter of the carrier's reload.</summary>
     private const int RelaunchShare = 4;
 
     private readonly List<RelaunchingCraft> relaunchingCrafts = [];

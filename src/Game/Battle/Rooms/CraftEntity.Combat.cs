@@ -15,11 +15,11 @@ public partial class CraftEntity
     /// <summary>True after a craft's hit points have changed.</summary>
     public bool checkHp { get; set; }
 
-    /// <summary>The factor by which the carrier's own reload speeds up that of its squadrons.</summary>
+    /// <summary>The factor by which the carrier's reload speeds up its squadrons.</summary>
     public decimal SupportRawModifier =>
         SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
 
-    /// <summary>The factor for each craft: the whole one, however many fly together.</summary>
+    /// <summary>The factor for each craft. It isn't divided among those that fly together.</summary>
     public decimal SupportPerCraftModifier => SupportRawModifier;
 
     /// <summary>Lets the squadron reload faster for some frames.</summary>

@@ -11,7 +11,7 @@ public partial class CraftEntity
     private const int BASE_ATTACK_DISTANCE = 50;
     private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 2 * Math.PI;
 
-    /// <summary>Distances shorter than these count as none: within a step, and to a target.</summary>
+    /// <summary>Distances shorter than these count as 0: within a step, and to a target.</summary>
     private const double Nothing = 1e-9, AlmostNothing = 1e-6;
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);

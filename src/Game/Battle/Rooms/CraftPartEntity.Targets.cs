@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The choice of a craft's targets. Of equal ones the first is chosen.</summary>
+/// <summary>The choice of a craft's targets. In a tie, the first one is chosen.</summary>
 public partial class CraftPartEntity
 {
     private const double Tired = 0.25;

@@ -10,7 +10,7 @@ public partial class RoomBattleEntity
 {
     private const int NoPlace = -1;
 
-    /// <summary>The threshold of short lists: their crew members are looked through, without an index.</summary>
+    /// <summary>The threshold for short lists, which are searched without an index.</summary>
     private const int WithoutIndex = -1;
 
     private bool? isLinkToTeleport;

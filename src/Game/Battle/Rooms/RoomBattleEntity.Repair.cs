@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Repair, and what crew members add beyond full strength.</summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>The part of a repair, one in four, up to which it reinforces an undamaged room.</summary>
+    /// <summary>A repair can reinforce an undamaged room by up to a quarter of its amount.</summary>
     internal const int ReinforcedPart = 4;
 
     private static readonly Color Green = new(0, 1, 0), Grey = new(0.5f, 0.5f, 0.5f);

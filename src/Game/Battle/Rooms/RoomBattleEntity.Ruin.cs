@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// How a room burns, breaks and recovers, mostly visually. What fire does to it is in <c>Hits.cs</c>.
+/// Mostly the look of a room that burns, breaks or recovers. What fire does to it is in <c>Hits.cs</c>.
 /// </summary>
 public partial class RoomBattleEntity
 {

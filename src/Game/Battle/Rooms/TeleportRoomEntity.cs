@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Sends boarders to the enemy. The design's MinRange is the fewest that must be waiting, its Range the most that leave
-/// at once; a Range of 0 sets no limit.
+/// Sends boarders to the enemy. The design's MinRange is the minimum number that must be waiting, its Range the maximum
+/// that leave at once; a Range of 0 sets no limit.
 /// </summary>
 public partial class TeleportRoomEntity : ReloadRoomEntity
 {

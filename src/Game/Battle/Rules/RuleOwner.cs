@@ -39,14 +39,14 @@ public abstract class RuleOwner
     /// <summary>The reason why the copied rules can't be pasted here; null if they can.</summary>
     public abstract string? PasteProblem { get; }
 
-    /// <summary>Replaces the rules by the copied ones.</summary>
+    /// <summary>Replaces the rules with the copied ones.</summary>
     public void Paste(Action<QVServerMessage?> done)
     {
         if (AIManager.Instance.CopiedItem is { } book) Apply(book, done);
         else PasteCopied(done);
     }
 
-    /// <summary>Replaces the rules by those of a book. This uses the book up.</summary>
+    /// <summary>Replaces the rules with those of a book. This uses the book up.</summary>
     public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
     {
         if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book)

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class BattleField : Component
 {
-    /// <summary>The least distance from a ship's edge to the field's middle.</summary>
+    /// <summary>The minimum distance from a ship's edge to the field's middle.</summary>
     private const float Gap = 25;
 
     [LivesWithOwner] public SceneObject stationLayer = null!;

@@ -14,7 +14,7 @@ public sealed class DamageTextController : PooledEffect
     /// <summary>Shows a number. Damage below 0 is healing.</summary>
     public void Show(Vector3 worldPosition, double damage)
     {
-        // Damage of less than a tenth would be rounded to nothing, so its digit is left open.
+        // Damage below 0.1 would be rounded to 0, so it is shown as 0.x.
         var rounded = BattleMath.RoundTo(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);
         if (damage < 0) Show(worldPosition, "+" + rounded, new Color(0, 1, 0));
         else Show(worldPosition, damage < 0.1 ? "-0.x" : "-" + rounded, new Color(1, 0, 0));

@@ -47,8 +47,8 @@ public partial class Configuration
     public static string ServerUrl => DefaultServerUrl;
 
     /// <summary>
-    /// Calls go there with the player's login when a connection fails. So the second address counts only for the server
-    /// that is named beside it.
+    /// Calls go there with the player's login when a connection fails. So the second address is used only with the
+    /// server that the settings name next to it.
     /// </summary>
     public static string DefaultFallbackServerUrl =>
         Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 && ServerAddress.IsUsual

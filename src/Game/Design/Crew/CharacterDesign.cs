@@ -54,7 +54,7 @@ public partial class CharacterDesign : QVObject
     public double FinalAttack { get; set; }
     [UnknownAs(Rarity.None)] public Rarity Rarity { get; set; } = Rarity.None;
 
-    /// <summary>The share in draws of crew; with 0 it is never drawn.</summary>
+    /// <summary>The weight in crew draws; with 0 it is never drawn.</summary>
     public int Chance { get; set; }
     [UnknownAs(ProgressionType.Linear)] public ProgressionType ProgressionType { get; set; } = ProgressionType.Linear;
     public string CharacterDesignDescription { get; set; } = "";

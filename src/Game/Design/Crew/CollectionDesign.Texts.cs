@@ -7,7 +7,7 @@ public partial class CollectionDesign
     /// <summary>The factor for damage and health, which are counted in hundredths.</summary>
     private const double Hundredths = 100;
 
-    /// <summary>The number of uses from which on no limit is mentioned.</summary>
+    /// <summary>With this many uses or more, no limit is mentioned.</summary>
     private const int Countless = 10000;
 
     /// <summary>

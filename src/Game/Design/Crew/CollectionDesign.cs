@@ -46,7 +46,7 @@ public partial class CollectionDesign : QVObject
     public int BaseChance { get; set; }
     public int StepChance { get; set; }
 
-    /// <summary>How often the ability can act in a battle; with 0 never.</summary>
+    /// <summary>How many times the ability can act in a battle; with 0 never.</summary>
     [XmlName("MaxUse")] public int BaseMaxUse { get; set; }
     public int StepMaxUse { get; set; }
 

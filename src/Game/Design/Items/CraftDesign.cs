@@ -17,7 +17,7 @@ public partial class CraftDesign : QVObject
     /// <summary>The distance that it flies in a step.</summary>
     public double FlightSpeed { get; set; }
 
-    /// <summary>How far from the ship it circles, beyond the least distance of all craft.</summary>
+    /// <summary>How far from the ship it circles, beyond the minimum distance of all craft.</summary>
     public int AttackDistance { get; set; }
 
     /// <summary>The distance at which it reaches its target.</summary>
@@ -52,7 +52,7 @@ public partial class CraftDesign : QVObject
     public int EntityCount { get; set; }
 
     /// <summary>
-    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most this many craft out.
+    /// How many times it attacks before it flies home; 0 sets no limit. Spawners have at most this many craft out.
     /// </summary>
     public int Capacity { get; set; }
 
@@ -75,7 +75,7 @@ public partial class CraftDesign : QVObject
 
     private bool BuildsCrafts => CraftAttackType == CraftAttackType.Spawner;
 
-    /// <summary>The key of what is seen when it acts; most only fly and shoot.</summary>
+    /// <summary>The key of the animation that is shown when it acts; most only fly and shoot.</summary>
     public string? PulseAnimation => CraftAttackType switch
     {
         CraftAttackType.Recall => "CraftRecallAnimation",

@@ -8,7 +8,7 @@ public partial class ItemDesign : QVObject
     /// <summary>The English name, by which players of all languages can search, too.</summary>
     public string ItemDesignNameEN { get; set; } = "";
 
-    /// <summary>Its name in code. That of a ship's wrap chooses what flies over it.</summary>
+    /// <summary>Its name in code. The name of a ship's wrap decides what flies over it.</summary>
     public string ItemDesignKey { get; set; } = "";
     [XmlName("ItemDesignDescription")] public string ServerItemDesignDescription { get; set; } = "";
     public int ImageSpriteId { get; set; }

@@ -50,7 +50,7 @@ public partial class MissileDesign : QVObject
     public int ExplosionRadius { get; set; }
 
     /// <summary>
-    /// How far it flies in a step, where a cell is 25 wide. Missiles of a station arrive after this many steps, and
+    /// How far it flies in a step, where a cell is 25 wide. A station's missiles arrive after this many steps, and
     /// craft aim for this many before a beam.
     /// </summary>
     public int Speed { get; set; }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>Reads and writes dates as records have them. A text that can't be read is no date.</summary>
+/// <summary>Reads and writes dates as records have them. A text that can't be read means "no date".</summary>
 internal sealed class DateJson : JsonConverter<DateTime>
 {
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

@@ -53,7 +53,7 @@ public partial class MissionDesign : QVObject
     /// <summary>The seconds that must have passed since the last draw of any surprise.</summary>
     public int MinDurationSinceLastEvent { get; set; }
 
-    /// <summary>The surprise's share in the draw at a login; with 0 it never comes.</summary>
+    /// <summary>The surprise's weight in the draw at a login; with 0 it never comes.</summary>
     public int Weight { get; set; }
 
     /// <summary>

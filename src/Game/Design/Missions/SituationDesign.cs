@@ -19,7 +19,7 @@ public partial class SituationDesign : QVObject
     /// <summary>Not used.</summary>
     public int Flags { get; set; }
 
-    /// <summary>How often it can happen to a player in a day; 0 sets no limit.</summary>
+    /// <summary>How many times it can happen to a player in a day; 0 sets no limit.</summary>
     public int DailyOccurrenceLimit { get; set; }
 
     /// <summary>The chance in percent that it happens when it could.</summary>

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The values of a player and the player's ship that requirements ask for. The code that knows a value adds it once,
-/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>. What a word counts
+/// under its word: <c>RequirementValues.Current.AddForShip("gas", (ship, _) => ship.TotalGas)</c>. What a word counts
 /// mustn't change, even where it is odd: the tables of all worlds rely on it.
 /// </summary>
 public sealed class RequirementValues

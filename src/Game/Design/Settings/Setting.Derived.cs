@@ -54,8 +54,8 @@ public partial class Setting
     }
 
     /// <summary>
-    /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells
-    /// those who are playing.
+    /// Whether the server is under maintenance. The loading scene then lets no player in, and the heartbeat tells those
+    /// who are playing.
     /// </summary>
     public bool IsMaintainedAt(DateTime now) => !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
 

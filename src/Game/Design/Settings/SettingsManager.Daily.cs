@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Renews settings and live operations of an earlier day before a scene begins.</summary>
+/// <summary>Refreshes settings and live operations of an earlier day before a scene begins.</summary>
 public partial class SettingsManager
 {
     private const string SettingsVersion = "ServerSettingVersion";
@@ -12,8 +12,8 @@ public partial class SettingsManager
         SharedManager.SaveDesignVersionPlayerPref(SettingsVersion, settings.ServerSettingVersion);
 
     /// <summary>
-    /// Readies a new scene: settings and live operations from an earlier day are renewed, and so is a lost login. A
-    /// failure, or a change that needs new tables, leads back to the loading scene.
+    /// Prepares a new scene: settings and live operations from an earlier day are refreshed, and a lost login is
+    /// renewed. A failure, or a change that needs new tables, leads back to the loading scene.
     /// </summary>
     public void PrepareScene(Action ready)
     {

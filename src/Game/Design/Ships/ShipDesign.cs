@@ -56,7 +56,7 @@ public partial class ShipDesign : QVObject
     public int RequiredResearchDesignId { get; set; }
     public int MiniShipSpriteId { get; set; }
 
-    /// <summary>Whether players whose first ship was of another people can have it, too.</summary>
+    /// <summary>Whether players whose first ship was of another race can have it, too.</summary>
     public bool AllowInteracial { get; set; }
     public ShipType ShipType { get; set; }
 
@@ -73,9 +73,9 @@ public partial class ShipDesign : QVObject
     /// </summary>
     public VisibilityFlags VisibilityFlags { get; set; }
 
-    /// <summary>How often the ship can be beaten in one fleet war. Research and buildings add to it.</summary>
+    /// <summary>How many times the ship can be beaten in one fleet war. Research and buildings add to it.</summary>
     public int Lives { get; set; }
 
-    /// <summary>How often the ship can attack in one fleet war. Research and buildings add to it.</summary>
+    /// <summary>How many times the ship can attack in one fleet war. Research and buildings add to it.</summary>
     public int Attacks { get; set; }
 }

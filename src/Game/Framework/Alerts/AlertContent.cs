@@ -20,7 +20,7 @@ public sealed record AlertContent
     /// <summary>Runs once it is closed, in whatever way.</summary>
     public Action? Closed { get; init; }
 
-    /// <summary>Adds a box to tick, and is told at the end whether it was ticked.</summary>
+    /// <summary>Adds a check box, and is told at the end whether it was ticked.</summary>
     public Action<bool>? CheckBoxClosed { get; init; }
     public string CheckBoxText { get; init; } = "";
 

@@ -24,7 +24,7 @@ public static partial class AlertController
                 Title = title, Message = message, IsError = isError, Closed = closeAction, Picture = sprite
             });
 
-    /// <summary>An alert with more to it, such as a link or a box to tick.</summary>
+    /// <summary>An alert with more to it, such as a link or a check box.</summary>
     public static void ShowAlert(AlertContent content)
     {
         if (Configuration.IsBattleVerificationUser)

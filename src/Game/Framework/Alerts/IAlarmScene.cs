@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A scene that stops until the player has proved not to be a program.</summary>
+/// <summary>A scene that stops until the player has proved that they aren't a program.</summary>
 public interface IAlarmScene
 {
     void TriggerAlarm();

@@ -14,14 +14,12 @@ public interface NotificationInterface
     /// <summary>What the player has asked of it is being done: it leaves after that.</summary>
     bool IsDismissing { get; }
 
-    /// <summary>
-    /// The action runs when what <see cref="IsDismissing"/> stands for has ended. Nobody reads its value.
-    /// </summary>
+    /// <summary>The action runs when <see cref="IsDismissing"/> ends. Its argument is ignored.</summary>
     void SetDismissAction(Action<bool> action);
 
     /// <summary>
-    /// The action runs when the player puts the notification away, or has dealt with the matter. Nobody reads its
-    /// value.
+    /// The action runs when the player puts the notification away, or has dealt with the matter. Its argument is
+    /// ignored.
     /// </summary>
     void SetDismissNowAction(Action<bool> action);
 

@@ -21,7 +21,7 @@ public sealed record QuestionContent
 
     public Action<bool>? Answered { get; init; }
 
-    /// <summary>Adds a field to type in, which begins with this text.</summary>
+    /// <summary>Adds an input field, which begins with this text.</summary>
     public string? Typed { get; init; }
     public string Placeholder { get; init; } = "";
 

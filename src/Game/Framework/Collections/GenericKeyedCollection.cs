@@ -17,7 +17,7 @@ public sealed class GenericKeyedCollection<TKey, TItem> : KeyedCollection<TKey, 
         ((List<TItem>)Items).Capacity = capacity;
     }
 
-    /// <summary>Finds an item by its place. Brackets would take a number for a key.</summary>
+    /// <summary>Finds an item by its place. The indexer would take a number for a key.</summary>
     public TItem At(int index) => Items[index];
 
     protected override TKey GetKeyForItem(TItem item) => _itemKey(item);

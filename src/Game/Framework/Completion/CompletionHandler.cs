@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Carries a callback across work that takes time. It runs at most once, and only while the object that asked is still
-/// alive. Kinds that report more than "done" are beside this class.
+/// alive. Kinds that report more than "done" are in the same folder.
 /// </summary>
 public class CompletionHandler
 {

@@ -51,7 +51,7 @@ public abstract partial class MenuPanel
         {
             Leave();
             var isAnimated = shouldUseEngineAnimator && animationMode != AnimationMode.Instant;
-            // A panel that isn't shown runs nothing, and so can't play its end.
+            // A panel that isn't shown runs nothing, and so can't play its closing animation.
             var closing = isAnimated ? Run(PlayClosing(endAction)) : null;
             if (closing == null) DestroyMenu(endAction);
         }

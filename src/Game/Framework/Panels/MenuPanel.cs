@@ -11,7 +11,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
 {
     public enum AnimationMode { SlideUp = 0, ScaleMiddle = 1, Instant = 2 }
 
-    /// <summary>Keeps the shape of what it stands on.</summary>
+    /// <summary>Keeps its parent's aspect ratio.</summary>
     public bool shouldAutoResize;
 
     /// <summary>Opens and closes by the flags of its animator. On if the panel's frame has one.</summary>

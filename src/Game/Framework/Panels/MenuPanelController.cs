@@ -117,7 +117,7 @@ public static partial class MenuPanelController
 
     public static T? GetOpenMenuPanelOfType<T>() where T : MenuPanel => Panels.OfType<T>().FirstOrDefault();
 
-    /// <summary>Whether there is a template for the panel; without one no way to it is offered.</summary>
+    /// <summary>Whether there is a template for the panel; without one, nothing offers to open it.</summary>
     public static bool Exists(string panelName) => Templates.Current.Find(TemplateFolder + panelName) != null;
 
     private static bool IsOpen(string panelName) =>

@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Work alongside the game, and its way back.</summary>
+/// <summary>Runs work on other threads, and hands results back to the game.</summary>
 public static partial class ThreadHelper
 {
-    /// <summary>Work alongside the game whose results it doesn't have yet.</summary>
+    /// <summary>The number of threads whose results the game doesn't have yet.</summary>
     [PerSession] public static partial int UnderWay { get; private set; }
 
     /// <summary>Runs in the next frame, in the order of the calls. From any thread.</summary>

@@ -5,7 +5,7 @@ public static partial class BattleMath
     private static readonly TwinDouble Pi = new(Math.PI, 1.2246467991473532e-16);
     private static readonly TwinDouble HalfPi = Pi * 0.5;
 
-    /// <summary>What both parts of <see cref="HalfPi"/> together still lack.</summary>
+    /// <summary>The difference between π/2 and the sum of both parts of <see cref="HalfPi"/>.</summary>
     private const double HalfPiRemainder = -1.4973849048591833e-33;
 
     /// <summary>1, 1/3!, 1/5!, … and 1, 1/2!, 1/4!, …</summary>

@@ -56,7 +56,7 @@ public static partial class BattleMath
         if (value.High < -750) return 0;
 
         var doublings = Math.Floor(value.High / Ln2.High + 0.5);
-        // The series is short for a sixteenth of the rest. Four squarings make the whole of it again.
+        // The series is short for a sixteenth of the rest. Squaring the result four times makes up for that.
         var rest = (value - Ln2 * doublings) * (1 / 16.0);
         var result = 1 + rest * TwinDouble.Series(PowerFactors, rest);
         for (var i = 0; i < 4; i++) result *= result;

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// A number kept as the sum of two doubles, so that a result rounds to a double as the exact one would. Made of IEEE
-/// additions, products, divisions, roots and fused products alone: every machine gets the same bits.
+/// additions, products, divisions, roots and fused multiply-adds alone: every machine gets the same bits.
 /// </summary>
 internal readonly struct TwinDouble(double high, double low)
 {
@@ -59,7 +59,8 @@ internal readonly struct TwinDouble(double high, double low)
     }
 
     /// <summary>
-    /// factors[0] + factors[1]·x + factors[2]·x² + …, for a small x. Later terms add so little that plain doubles do.
+    /// coefficients[0] + coefficients[1]·x + coefficients[2]·x² + …, for a small x. Later terms add so little that
+    /// plain doubles do.
     /// </summary>
     public static TwinDouble Series(TwinDouble[] factors, TwinDouble x)
     {

@@ -11,7 +11,7 @@ public class BattleReportRequestApi : BattleRequestApi
     public string ToJsonBase() => base.ToJson();
     public string ToJsonNonEncrypted64() => ToJsonBase().EncodeBase64String();
 
-    /// <summary>The report enciphered with the password for tests. A real server can't read it.</summary>
+    /// <summary>The report encrypted with the password for tests. A real server can't read it.</summary>
     public string ToFakeJson() =>
         EncryptionHelper.Encrypt(ToJsonBase(), BuildSettings.Current.TestPassword).EncodeBase64String();
 

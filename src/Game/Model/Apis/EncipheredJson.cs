@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorvane.Game;
 
-/// <summary>Writes and reads enciphered records: the JSON is enciphered, and the result written as Base64.</summary>
+/// <summary>Writes and reads encrypted records: the JSON is encrypted, and the result written as Base64.</summary>
 public static class EncipheredJson
 {
     public static string Write(string json) => json.GenerateEncryptedJSON().EncodeBase64String();

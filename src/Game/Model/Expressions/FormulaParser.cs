@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads a formula. It splits the text at the operator that binds least, outside of parentheses, and then each part.
-/// Names are looked up while reading, so that evaluating needn't do it.
+/// Reads a formula. It splits the text at the operator with the lowest precedence, outside of parentheses, and then
+/// each part. Names are looked up while reading, so that evaluating needn't do it.
 /// </summary>
 internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 {

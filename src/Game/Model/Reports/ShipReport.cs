@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// One side of a battle. Damage is always what the ship, its rooms and its crew have taken, not what they have done.
-/// Damages and repairs are held in hundredths.
+/// Damage and repairs are stored in hundredths.
 /// </summary>
 public class ShipReport
 {

@@ -90,7 +90,7 @@ internal abstract class XmlChild
         }
     }
 
-    /// <summary>A list whose items stand directly under the record.</summary>
+    /// <summary>A list whose items are directly under the record.</summary>
     private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T))
         where T : QVObject
     {

@@ -98,9 +98,9 @@ internal sealed class XmlPlan
     }
 
     /// <summary>
-    /// Writes a record. The short form leaves out 0, false and empty texts if a new record has the same. Such a start
-    /// value must never change, or stored records would change with it. Lists whose records have rows of their own are
-    /// left out, too.
+    /// Writes a record. The short form leaves out 0, false and empty texts if a new record has the same. Such an
+    /// initial value must never change, or stored records would change with it. Lists whose records have rows of their
+    /// own are left out, too.
     /// </summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool omitDefaults = false)
     {

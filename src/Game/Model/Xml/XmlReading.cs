@@ -24,7 +24,7 @@ public static class XmlReading
         IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, CheckCharacters = false,
     };
 
-    /// <summary>Opens a document. Document types are refused, and so are documents that are far too long.</summary>
+    /// <summary>Opens a document. DTDs are refused, and so are documents that are far too long.</summary>
     public static XmlReader Open(string text)
     {
         if (text.Length > MaxDocumentLength)

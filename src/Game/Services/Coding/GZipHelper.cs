@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Texts that travel compressed and as Base64.</summary>
 public static class GZipHelper
 {
-    /// <summary>More than the largest reply, less than what a small malicious one could unfold to.</summary>
+    /// <summary>More than the largest reply, less than what a small malicious one could expand to.</summary>
     private const int MaxTextLength = 256 * 1024 * 1024;
 
     public static string CompressToBase64String(string stringToCompress)

@@ -65,7 +65,7 @@ public sealed class TextSocket
         return text;
     }
 
-    /// <summary>Says good-bye after what is still to be sent.</summary>
+    /// <summary>Closes the connection once everything that is waiting has been sent.</summary>
     public void Close(string reason)
     {
         farewell = reason;

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Switches and numbers that a remote service may set at start-up, or else the game server's settings. What neither
-/// sets keeps its start value.
+/// sets keeps its initial value.
 /// </summary>
 public static partial class FeatureManager
 {

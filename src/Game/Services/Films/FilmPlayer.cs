@@ -5,13 +5,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shows a <see cref="Film"/> in the image beside it while the rest is still on its way.</summary>
+/// <summary>Shows a <see cref="Film"/> in the image on the same object while the rest is still on its way.</summary>
 public sealed class FilmPlayer : Component, IVideo
 {
     /// <summary>Pictures that are unpacked ahead of time.</summary>
     private const int Ahead = 30;
 
-    /// <summary>The part of a step in size that may lie outside of the window.</summary>
+    /// <summary>How far the film may extend beyond the window, as a part of a step in size.</summary>
     private const float Beyond = 0.25f;
 
     private const float MusicFade = 0.4f;

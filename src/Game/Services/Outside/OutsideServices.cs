@@ -23,7 +23,7 @@ public static partial class OutsideServices
     /// </summary>
     [PerSession] public static partial Func<Image, IVideo>? Videos { get; set; }
 
-    /// <summary>A hosted service that sets features from afar; without one the game server's settings do.</summary>
+    /// <summary>A hosted service that sets features remotely; without one the game server's settings do.</summary>
     [PerSession] public static partial IRemoteConfig? RemoteConfig { get; set; }
 
     /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. Null on a computer.</summary>

@@ -16,7 +16,7 @@ public enum CallKind
 }
 
 /// <summary>
-/// The order in which the server hears what the player did, however uneven the line is: a purchase must not
+/// The order in which the server hears what the player did, however unreliable the connection is: a purchase must not
 /// overtake the gas that pays for it. Changes go one after another. A question waits for the changes before it.
 /// </summary>
 internal sealed class CallLine

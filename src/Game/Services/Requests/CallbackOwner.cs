@@ -11,14 +11,14 @@ namespace Quorvane.Game;
 public static class CallbackOwner
 {
     /// <summary>
-    /// The fields in which the compiler keeps a lambda's surroundings: "this" and outer ones, and callbacks, which a
-    /// manager only hands on.
+    /// The fields in which the compiler keeps what a lambda captures: "this", outer lambdas' captures, and callbacks,
+    /// which a manager only hands on.
     /// </summary>
     private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks);
 
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
-    /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
+    /// <summary>A lambda may capture itself, so the search has a limit.</summary>
     private const int MaxDepth = 6;
 
     /// <summary>

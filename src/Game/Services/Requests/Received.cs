@@ -42,8 +42,8 @@ public static partial class Received
     }
 
     /// <summary>
-    /// Whether the news has come since the call whose answer is being applied. On a slow line that answer may be the
-    /// older of the two: then it changes nothing, and the record is asked for again.
+    /// Whether the news has come since the call whose answer is being applied. On a slow connection that answer may be
+    /// the older of the two: then it changes nothing, and the record is asked for again.
     /// </summary>
     public static bool IsNewer(int news) => news > Known;
 

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A question whose connection broke while a panel is open is asked again: the panel fills once the line is back.
+/// A question whose connection broke while a panel is open is asked again: the panel fills once the connection is back.
 /// </summary>
 public sealed partial class ServerCall
 {

@@ -17,14 +17,13 @@ public sealed partial class ServerCall
     private const string LoadsLayout = "GetShipLayout2";
 
     /// <summary>
-    /// How often a question is asked at most. It is asked again when the player changes something before the answer
-    /// comes, but one who does so all the time gets an answer, too.
+    /// How many times a question is asked at most. It is asked again when the player changes something before the
+    /// answer comes, but one who does so all the time gets an answer, too.
     /// </summary>
     private const int MaxTimes = 4;
 
     /// <summary>
-    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what
-    /// the player did before.
+    /// Adding this field means <see cref="Token"/>: the call must not overtake what the player did before.
     /// </summary>
     private const string TokenField = "accessToken";
 
@@ -130,7 +129,7 @@ public sealed partial class ServerCall
     /// <summary>The path is a whole address.</summary>
     public ServerCall Exactly() { isWholeAddress = true; return this; }
 
-    /// <summary>How often a lost connection is retried; for calls that change nothing.</summary>
+    /// <summary>How many times a lost connection is retried; for calls that change nothing.</summary>
     public ServerCall Retry(int times) { retries = times; return this; }
 
     /// <summary>

@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
+/// Sends requests to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
 /// decides which ones to trust. The system also names the proxy, which nearby servers do without. No answer redirects
 /// to another address: that could be a device in the player's home.
 /// </summary>
@@ -13,7 +13,7 @@ public sealed class ServerHandler : HttpMessageHandler
     private readonly Func<SocketsHttpHandler> make;
     private volatile Ways ways;
 
-    /// <param name="make">Called once for each of the ways, and again when they are renewed.</param>
+    /// <param name="make">Called once for each kind of connection, and again when they are renewed.</param>
     public ServerHandler(Func<SocketsHttpHandler>? make = null)
     {
         this.make = make ?? (static () => new SocketsHttpHandler());

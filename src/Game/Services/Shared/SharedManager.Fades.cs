@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Fades a panel. Like the fades that the game doesn't use, this moves the opacity from its present value to another.
-/// It may start from nothing (<c>zeroAlpha</c>), and switch off what it has faded out (<c>zeroHide</c>).
+/// Fades a panel from its present opacity to another. It may start from nothing (<c>zeroAlpha</c>), and switch off what
+/// it has faded out (<c>zeroHide</c>).
 /// </summary>
 public partial class SharedManager
 {

@@ -22,7 +22,9 @@ public class LeagueLevelUp : Component
     /// <summary>The league that the player has reached, up or down.</summary>
     [NotCopied] public QVLeague upgradeToLeague { get; private set; } = new();
 
-    /// <summary>The last league on the way there. The player may have come from farther away.</summary>
+    /// <summary>
+    /// The league next to the new one, on the side from which the player came. The player may have skipped others.
+    /// </summary>
     [NotCopied] public QVLeague? fromLeague { get; private set; }
 
     public bool isUp { get; private set; }

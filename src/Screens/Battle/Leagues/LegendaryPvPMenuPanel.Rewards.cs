@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the day and a win streak bring, and the way out of the day.</summary>
+/// <summary>What the day and a win streak bring, and how to opt out of the day.</summary>
 public sealed partial class LegendaryPvPMenuPanel
 {
     private const int LastBrightBattle = 1;
@@ -51,8 +51,7 @@ public sealed partial class LegendaryPvPMenuPanel
     }
 
     /// <summary>
-    /// The way out is closed from the first battle on, and the button says why. It only looks switched off from the
-    /// second on.
+    /// After the first battle players can't opt out, and the button says why. It only looks disabled after the second.
     /// </summary>
     private void ShowOptout()
     {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A friend to be tapped.</summary>
+/// <summary>A friend to choose.</summary>
 public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFriend>
 {
     public Image face = null!;

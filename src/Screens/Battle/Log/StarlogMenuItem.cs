@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>One battle of a log: who fought whom, what it brought, and what can still be done about it.</summary>
 public sealed class StarlogMenuItem : Component
 {
-    /// <summary>The league whose badge isn't shown here: the one of the league below it takes its place.</summary>
+    /// <summary>The league whose badge isn't shown here: the badge of the league below takes its place.</summary>
     private const int HiddenLeague = 16;
 
     private Image frame => Object.Get<Image>()!;

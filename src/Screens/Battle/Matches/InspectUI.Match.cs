@@ -93,7 +93,8 @@ public sealed partial class InspectUI
     }
 
     /// <summary>
-    /// Lets the buttons appear. They fade in, since a quick second click on the way here must not begin a battle.
+    /// Lets the buttons appear. They fade in, since a quick second click on the button that led here must not begin a
+    /// battle.
     /// </summary>
     public void EnableMatchmakingButtons()
     {

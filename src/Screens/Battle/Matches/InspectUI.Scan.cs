@@ -68,7 +68,8 @@ public sealed partial class InspectUI
 
     /// <summary>
     /// Members see their fleet's starbase without a scan. From ensign on they also see each other's rooms, but not in
-    /// legendary battles. While some are left for today, a mate's ship counts as closed here even to look at.
+    /// legendary battles. While such battles are left for today, a mate's ship counts as closed here, even if the
+    /// player only looks at it.
     /// </summary>
     private bool SeesRoomsUnscanned
     {

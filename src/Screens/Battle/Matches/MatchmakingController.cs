@@ -60,7 +60,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         engagementGroupUserTarget = null;
     }
 
-    /// <summary>The way in, once the hosting scene has its data.</summary>
+    /// <summary>Starts the search, the replay or the visit, once the hosting scene has its data.</summary>
     /// <param name="galaxyState">Whether the search begins on the map, where the music changes almost at once.</param>
     public void InitializeMatchmaking(bool galaxyState)
     {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player does with the shown ship: scan it, look on, attack, leave.</summary>
+/// <summary>What the player does with the shown ship: scan it, look for another, attack, leave.</summary>
 public sealed partial class OpponentView
 {
     /// <summary>Opens the hull, and shows exactly what there is to win.</summary>

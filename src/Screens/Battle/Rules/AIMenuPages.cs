@@ -28,7 +28,7 @@ public sealed class AIMenuPages : Component
     /// <summary>The dragged rule and where it would land.</summary>
     private int currentDraggingAIIndex = None, preChangingIndex = None;
 
-    /// <summary>Steps of the list that are still under way.</summary>
+    /// <summary>The number of the list's animations that are still running.</summary>
     private int aiAnimatingActionTracking;
 
     [LivesWithOwner] private SceneObject? held;

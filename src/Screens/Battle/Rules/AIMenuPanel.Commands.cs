@@ -107,8 +107,8 @@ public sealed partial class AIMenuPanel
     private static bool StopWithoutPermission() => !UserManager.RequirePermission(static may => may.canEditAI);
 
     /// <summary>
-    /// Tells players without a Command Center that they can't write rules; true if so. A weapon that has lost its first
-    /// ones would never fire again.
+    /// Tells players without a Command Center that they can't write rules; true if so. A weapon that has lost its
+    /// original rules would never fire again.
     /// </summary>
     private static bool StopWithoutCommandRoom()
     {

@@ -20,7 +20,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
 
-    /// <summary>The choices last taken along to the next step. Only these can be sent.</summary>
+    /// <summary>
+    /// The choices as they were when the player last went on to another step. Only these can be sent.
+    /// </summary>
     private (ConditionTypeDesign?, ActionTypeDesign?) settled;
 
     public CurrentAIEditStep currentStep { get; private set; }
@@ -55,9 +57,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);
     }
 
-    /// <param name="updated">
-    /// Whether the choices are taken along and can be sent then. A tab only shows its step.
-    /// </param>
+    /// <param name="updated">Whether the choices are kept, so that they can be sent. A tab only shows its step.</param>
     public void ShowAISetupMenu(CurrentAIEditStep step, bool updated)
     {
         if (step != CurrentAIEditStep.Condition && condition == null) return;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The time that is left, red and beating at its end, and the hazard of this space.</summary>
+/// <summary>The time that is left, red and pulsing near its end, and the hazard of this space.</summary>
 public sealed class BattleClock : Component
 {
     private const int LastSeconds = 20;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A face with its life; a star while the ability is left, pale where it would do nothing.</summary>
+/// <summary>A face with its HP; a star while the ability is left, pale where it would do nothing.</summary>
 public sealed class BattleCrewCell : BattlePart
 {
     private const double LookEvery = 0.25;

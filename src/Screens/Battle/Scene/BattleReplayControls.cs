@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Watches a battle again: pause, one step on, another speed, any place of it.</summary>
+/// <summary>Controls a replay: pause, single steps, speed, and jumps to any frame.</summary>
 public sealed class BattleReplayControls : BattlePart, IBattleReplay
 {
     private const int StepsWithAPicture = 200;
@@ -50,7 +50,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
             string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
     }
 
-    /// <summary>Rebuilds the battle and runs to a frame, a slice with each picture.</summary>
+    /// <summary>Rebuilds the battle and runs it to a frame, a batch of steps at a time.</summary>
     public void RestartReplay(int startFrame)
     {
         BattleFrameController.replayIterationId++;

@@ -15,7 +15,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     /// <summary>Belongs to the lessons that explain the battle as a whole, and light no part of it.</summary>
     public SceneObject lessons = null!;
 
-    /// <summary>The parts by which the player commands: weapons, crew, escape.</summary>
+    /// <summary>The parts with which the player commands: weapons, crew, escape.</summary>
     public OpacityGroup controls = null!;
     public BattleStatusPanel playerStatus = null!;
     public BattleStatusPanel enemyStatus = null!;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>The window's edges glow red, in the beat of a heart.</summary>
+/// <summary>The window's edges glow red, pulsing like a heartbeat.</summary>
 public sealed class LowHealthSign : Component
 {
     private const double Beat = 1.2;

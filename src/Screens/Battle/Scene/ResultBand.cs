@@ -81,7 +81,7 @@ public sealed class ResultBand : Component
     /// <summary>Counts up what was won, one column after the other.</summary>
     public void ShowGains(VictoryRewards rewards)
     {
-        // The record of a story's battle holds no attacking player. It is always the one at the game.
+        // The record of a story's battle holds no attacking player. It is always the local player.
         isMember =
             (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
         var minerals = rewards.Minerals + rewards.MineralLeagueBonus;

@@ -52,11 +52,11 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     {
         Object.Active = true;
         all.Alpha = 1;
-        // The last screen has left the halves aside.
+        // The previous transition has left the halves apart.
         Slide(leftHalf, from: 0, to: 0, EnterTime);
         Slide(rightHalf, from: 0, to: 0, EnterTime);
         Slide(leftShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
-        // Its place is mirrored: there the way from the right leads from the left.
+        // Its parent is mirrored, so that a slide from the left comes in from the right.
         Slide(rightShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
         Slide(leftPlate.Object, from: -Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);
         Slide(rightPlate.Object, from: Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);

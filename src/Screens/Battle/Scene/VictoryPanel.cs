@@ -17,7 +17,7 @@ public sealed class VictoryPanel : Component
     public ResultBand result = null!;
     public ResultCrew crew = null!;
 
-    /// <summary>Where a tap anywhere leads on.</summary>
+    /// <summary>What a tap does once the gains have been seen.</summary>
     [NotCopied] public Action? GoOn { get; set; }
 
     public Image victoryImage => result.emblem;
@@ -40,7 +40,7 @@ public sealed class VictoryPanel : Component
     /// <summary>Notices may appear again, even when the scene is left.</summary>
     protected override void OnDisabled() => AlertController.HoldNotifications(hold: false);
 
-    /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>
+    /// <summary>A tap outside the gains ends the counting. Once they have been seen, the next one goes on.</summary>
     private void Hurry()
     {
         if (result.FinishCounting()) hurried = Clock.Current.Now;

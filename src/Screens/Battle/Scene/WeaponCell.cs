@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    /// <summary>The width of a cell: beside a few others, and beside many.</summary>
+    /// <summary>The width of a cell: among a few others, and among many.</summary>
     public const float Broad = 52, Narrow = 40;
 
     private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
@@ -154,7 +154,7 @@ public sealed class WeaponCell : BattlePart
         // The second half of a double click would undo the first, unless it is on another unit of power.
         var isOtherUnit = part > 0 && before > 0 && part != before;
         if (data.IsDouble && !isOtherUnit) return;
-        // The aim of the chosen weapon goes when its sign is tapped.
+        // Tapping the sign of the chosen weapon clears its aim.
         if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreAccepted)
             Hud.orders.Aim(Room, target: null);
         // The topmost lit unit goes out when it is tapped.

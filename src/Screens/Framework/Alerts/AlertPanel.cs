@@ -66,7 +66,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IHasSubject
 
     public bool IsOpen() => Object.Active;
 
-    /// <summary>A tap beside the alert, or Escape.</summary>
+    /// <summary>A tap outside the alert, or Escape.</summary>
     public void ExternalClicked()
     {
         if (!externalClickable) return;

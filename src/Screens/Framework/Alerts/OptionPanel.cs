@@ -40,7 +40,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
     /// <summary>
-    /// The current question: to the pointer the next one has other buttons, though they look the same.
+    /// The current question. The next one reuses its buttons, but to the pointer they are different ones.
     /// </summary>
     [NotCopied] public object? Subject { get; private set; }
 

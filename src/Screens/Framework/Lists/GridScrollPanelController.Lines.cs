@@ -14,7 +14,7 @@ public partial class GridScrollPanelController<T>
     /// <summary>The cells in use, in order.</summary>
     public IReadOnlyList<GridScrollCellController> ActiveCells => _activeCells;
 
-    /// <summary>Takes new padding: before the first line and after the last.</summary>
+    /// <summary>Stores the grid's own padding: before the first line and after the last.</summary>
     public void GridPaddingUpdated(Edges offset)
     {
         WarnOfTwoDirections();

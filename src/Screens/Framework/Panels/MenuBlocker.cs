@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does what Escape does. It
-/// sits among the panels; the scene's UI manager passes on what it is told.
+/// Darkens a scene behind its top menu panel and keeps taps from it; a tap outside the panel does what Escape does. It
+/// sits among the panels, and the scene's UI manager tells it which of them open and close.
 /// </summary>
 public sealed class MenuBlocker : Component
 {

@@ -13,7 +13,7 @@ public abstract partial class PagedMenuPanel : MenuPanel
     protected SpriteDesign? activeCircleSprite { get; private set; }
     protected SpriteDesign? inactiveCircleSprite { get; private set; }
 
-    /// <summary>The pages, in the order they came; all paged panels show the same.</summary>
+    /// <summary>The pages, in the order they came. All paged panels share them.</summary>
     [PerSession(From = nameof(NoItems))]
     public static partial OrderedDictionary<int, QVInfoItem> infoItemsDictionary { get; }
 
@@ -37,7 +37,7 @@ public abstract partial class PagedMenuPanel : MenuPanel
         inactiveCircleSprite = SpriteDesign.ByKey("CircleEmpty_8x8");
     }
 
-    /// <summary>-1 without pages; so is the highest.</summary>
+    /// <summary>-1 without pages, like the highest.</summary>
     public int GetLowestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Min();
 
     public int GetHighestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Max();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows what a menu panel takes: this class, and its template "MenuPrefabs/SamplePanel".</summary>
+/// <summary>Shows what a menu panel needs: this class, and its template "MenuPrefabs/SamplePanel".</summary>
 public sealed class SamplePanel : TabbedMenuPanel
 {
     public Label counter = null!;

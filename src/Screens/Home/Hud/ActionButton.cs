@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One thing that can be done with what is selected: a sign, its price if it has one, and a word.</summary>
+/// <summary>One thing that can be done with what is selected: an icon, its price if it has one, and a word.</summary>
 public sealed class ActionButton : Component, IHasSubject
 {
     private const float Edges = 8;
@@ -27,7 +27,7 @@ public sealed class ActionButton : Component, IHasSubject
         {
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
             cost.Text = price.quantity.ToFormattedString(roundUp: true);
-            // A long price takes the sign's place; the word still says what is done.
+            // A long price takes the icon's place; the word still says what is done.
             icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X
                 + Edges <= Object.Width;
         }

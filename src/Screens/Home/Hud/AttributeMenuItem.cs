@@ -52,7 +52,8 @@ public sealed class AttributeMenuItem : Component
 
     /// <summary>
     /// The numbers get a column as wide as the longest of them, and so do the changes, which lines up all bars of a
-    /// list. Without any changes, the numbers are at the end. Beside changes, the bars give way to the names.
+    /// list. Without any changes, the numbers are at the end. With changes, the bars are shorter, to leave room for the
+    /// names.
     /// </summary>
     public static void Align(IReadOnlyCollection<AttributeMenuItem> lines)
     {

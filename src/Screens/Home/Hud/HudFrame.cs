@@ -174,7 +174,8 @@ public sealed partial class HudFrame : HomePart
     }
 
     /// <summary>
-    /// Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.
+    /// Over the galaxy map, the display keeps only its corners. What is hidden keeps running, so its tasks needn't be
+    /// restarted.
     /// </summary>
     public void ShowForMap(bool isMap)
     {

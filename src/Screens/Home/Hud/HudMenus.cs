@@ -23,11 +23,11 @@ public sealed partial class HudMenus : HomePart
         return panel;
     }
 
-    /// <summary>Leads to the gift that it shows, otherwise to what its number counts.</summary>
+    /// <summary>Opens the chat at the gift that the button shows, or otherwise at what its number counts.</summary>
     public void ChatButtonClicked() =>
         OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
 
-    /// <summary>Leads to where the words were said.</summary>
+    /// <summary>Opens the chat where the message was written.</summary>
     public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
 
     /// <param name="showPlace">

@@ -23,7 +23,7 @@ public sealed partial class HudNotices
             BankMenuPanel.currentInstance.OrNull()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon,
             Hud.resourcePanel.crewPanel.icon.Object);
 
-    /// <summary>The bought pack flies to its counter, and what came on top of it follows.</summary>
+    /// <summary>The bought pack flies to its counter, followed by its bonus.</summary>
     /// <param name="packageIndex">The pack's place in the bank.</param>
     public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container,
         SceneObject voraZirFloatTo, SceneObject rewardFloatTo)

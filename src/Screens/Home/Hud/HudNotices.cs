@@ -45,7 +45,7 @@ public sealed partial class HudNotices : HomePart
             + MessageManager.GetAnnouncementMessages(), letters > MaxLetters);
     }
 
-    /// <summary>Only what the server sent by itself is news.</summary>
+    /// <summary>Only messages that the server has pushed are news.</summary>
     public void NewMessageReceived(QVMessage message, bool pusher)
     {
         if (!pusher) return;

@@ -30,7 +30,7 @@ public sealed class InventoryBar : HomePart
 
     private InventoryPage? open;
 
-    /// <summary>The item's panel for which the tab was left, and whether the tab had grown.</summary>
+    /// <summary>The item's panel after which the tab reopens, and whether the tab had grown.</summary>
     private (ItemOptionsMenuPanel Panel, bool IsGrown)? leftFor;
 
     public bool inventoryCharacterOpened => open == crew;
@@ -176,7 +176,7 @@ public sealed class InventoryBar : HomePart
         if (refreshRooms)
         {
             rooms.Refresh(ship);
-            // A room that has come needn't be built.
+            // A room that is in the inventory needn't be built.
             Hud.UpdateShopAvailablePurchases();
         }
         ArrangeButtons(ship);
@@ -283,7 +283,7 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>
-    /// Tabs without content close up, unless something is brought from the ship; the outer ones lean.
+    /// Hides tabs without content, unless something is being dragged from the ship; the outer ones lean.
     /// </summary>
     private void ArrangeButtons(QVMainShip ship)
     {

@@ -75,7 +75,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
         }
     }
 
-    /// <summary>Asked for again each time it opens: other members borrow, too.</summary>
+    /// <summary>Requested again each time the tab opens, since other members borrow, too.</summary>
     public void ShowDonatedCrew()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public abstract class InventoryPage(Type choices, string keptChoice, string keptOrder) : HomePart
 {
-    /// <summary>The filter; of crew, what they are sorted by.</summary>
+    /// <summary>The filter; for crew, what they are sorted by.</summary>
     public int Choice { get; private set; }
     public bool IsDescending { get; private set; }
 
@@ -22,7 +22,7 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
     protected static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
     protected abstract (Label Choice, Label Order) Labels { get; }
 
-    /// <summary>A tab without content closes up.</summary>
+    /// <summary>A tab without content is hidden.</summary>
     public abstract bool HasContent(QVMainShip ship);
 
     public void ReadChoices()
@@ -32,7 +32,9 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
         ShowChoices();
     }
 
-    /// <param name="keep">A choice from the list is kept; a step to the next one ends with the scene.</param>
+    /// <param name="keep">
+    /// A choice from the list is saved; a step to the next one lasts only as long as the scene.
+    /// </param>
     public void Choose(int choice, bool keep)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -27,7 +27,7 @@ public sealed partial class LoginNotices : HomePart
     /// </summary>
     public bool HasTold { get; private set; }
 
-    /// <summary>Starts the news afresh for another player. At the starbase it is still the same person.</summary>
+    /// <summary>Resets the news for another player. At the starbase it is still the same person.</summary>
     internal static void Meet(QVUser player)
     {
         if (toldUserId != 0 && toldUserId != player.Id)

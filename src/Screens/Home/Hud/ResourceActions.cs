@@ -5,8 +5,8 @@ using Kind = Quorvane.Screens.ResourcePanel.Kind;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The two buttons of a counter's menu: fills stores, and collects
-/// from all rooms at once. Shown at once, told to the server.
+/// The two buttons of a counter's menu: one fills the store, the other collects from all rooms. Both show the result
+/// before the server answers.
 /// </summary>
 public sealed partial class ResourceActions : HomePart
 {
@@ -151,9 +151,9 @@ public sealed partial class ResourceActions : HomePart
     }
 
     /// <summary>
-    /// Rooms with something to be taken out, in the server's order: if a store can't take everything, both leave goods
-    /// in the same rooms. The bridge is among them for its crate, which holds no goods: a tap on it collects those of
-    /// all rooms.
+    /// Rooms with something to collect, in the server's order: if a store can't take everything, the game and the
+    /// server leave goods in the same rooms. The bridge is included because of its crate, which holds no goods: a tap
+    /// on it collects from all rooms.
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNull()?.roomEntities.OfType<RoomMainEntity>()
@@ -161,7 +161,7 @@ public sealed partial class ResourceActions : HomePart
             .OrderBy(static room => room.Room!.RoomId).ToList()
                 ?? [];
 
-    /// <summary>The server first, then what is seen.</summary>
+    /// <summary>Sends the request first, then shows the result.</summary>
     private void Collect(ItemType type, Predicate<RoomDesign> from)
     {
         RoomManager.Instance.CollectAllResources(type.ToString(), Collected);

@@ -24,7 +24,7 @@ public sealed partial class ResourcePanel
             static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
     }
 
-    /// <summary>Goods of a letter come one after another, over the panel where it was read.</summary>
+    /// <summary>Goods from a letter fly one after another, in front of the panel where it was read.</summary>
     public void Receive(IEnumerable<QVResourceGroup> rewards, SceneObject from)
     {
         var place = from.ToWorldPoint(new Vector3(from.Rect.Center, 0));

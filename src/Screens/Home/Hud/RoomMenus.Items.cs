@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Ways into the panels of items.</summary>
+/// <summary>Opens the panels for items.</summary>
 public sealed partial class RoomMenus
 {
     /// <summary>Ammunition built in the meantime is counted before anything new is queued.</summary>

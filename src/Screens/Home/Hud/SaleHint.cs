@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What comes on top of a purchase today, in one line.</summary>
+/// <summary>The bonus that comes with a purchase today, in one line.</summary>
 internal static class SaleHint
 {
     /// <summary>Null while purchases aren't advertised.</summary>

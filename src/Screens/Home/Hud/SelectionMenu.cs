@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class SelectionMenu : Component
 {
     /// <summary>
-    /// The room that five buttons take up, and the gap between two. More buttons share the same room, or they would
+    /// The space that five buttons take up, and the gap between two. More buttons share the same space, or they would
     /// cover the buttons at the right.
     /// </summary>
     private const float ActionsWidth = 286, Gap = 4;

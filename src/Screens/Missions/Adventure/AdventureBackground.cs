@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The place, painted side by side again and again: it runs past while the crew goes on.</summary>
+/// <summary>The background, repeated side by side: it scrolls past while the crew walks on.</summary>
 public sealed class AdventureBackground : Component
 {
     private const float UnitsPerSecond = 320;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way out, with the last words of a story that went well.</summary>
+/// <summary>Leaves the scene, after the last words of a story that went well.</summary>
 public sealed partial class AdventureSceneController
 {
     private const double LastWordsSeconds = 0.6;

@@ -40,7 +40,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
         championship.Active = Row.IsOfTheYear;
         scoreText.Text = user.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
-        // Two numbers directly follow their signs, or one would seem to belong to the other's.
+        // Two numbers directly follow their icons, or one would seem to belong to the other's.
         trophyText.Align = Row.IsOfTheYear ? Alignment.MiddleLeft : Alignment.MiddleRight;
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;

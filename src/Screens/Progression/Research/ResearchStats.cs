@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What research makes of an item: as it is, as it will be, and at the end of its line.</summary>
+/// <summary>
+/// What research changes about an item: its values now, after the research, and at the end of its line.
+/// </summary>
 public static class ResearchStats
 {
     /// <summary>What a value counts; steps of a battle are written as seconds.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from the price to the first push-up.</summary>
+/// <summary>Pays for training, and starts it.</summary>
 public sealed partial class GymMenuPanel
 {
     public void ConfirmTraining()

@@ -15,6 +15,8 @@ internal static class Numbers
     public static string Seconds(double steps, string format = "0.##") =>
         Write(steps / BattleFrameController.FRAME_SIZE, format) + "secondsSymbol".Translate();
 
-    /// <summary>The difference between two such times, beside one that has its unit.</summary>
+    /// <summary>
+    /// The difference between two such times, without the unit: it is shown beside a time that has it.
+    /// </summary>
     public static string BareSeconds(double steps) => Write(steps / BattleFrameController.FRAME_SIZE, "0.#");
 }

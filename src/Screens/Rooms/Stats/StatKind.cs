@@ -17,8 +17,8 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     public bool ComparesWithRoot { get; init; }
 
     /// <summary>
-    /// The most that a tree of rooms has, by its root. The bar is measured against it, and a design without the value
-    /// has a line all the same.
+    /// The maximum in a tree of rooms, by its root. The bar is measured against it, and a design without the value has
+    /// a line all the same.
     /// </summary>
     public Func<int, double>? MaxOf { get; init; }
 

@@ -21,7 +21,7 @@ public sealed class KeyRow : Component
         Show(second, secondText, input.Secondary);
     }
 
-    /// <param name="captured">Told the new keys of one slot, and null for the other.</param>
+    /// <param name="captured">Called with the new keys of one slot, and null for the other.</param>
     public void OnCapture(Action<Key[]?, Key[]?> captured)
     {
         first.Get<KeyboardControlButton>()!.OnKeyCapture = keys => captured(keys, null);

@@ -92,7 +92,7 @@ public sealed class CrewBuilderBehaviour : Component
             if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
         });
 
-    /// <summary>Reads a number from 1 to the most, and writes back the one that is used.</summary>
+    /// <summary>Reads a number from 1 to the maximum, and writes back the one that is used.</summary>
     private static int? Read(InputField field, int most, string complaint)
     {
         if (!int.TryParse(field.Text, CultureInfo.InvariantCulture, out var read))

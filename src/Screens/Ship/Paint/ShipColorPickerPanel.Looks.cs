@@ -24,7 +24,7 @@ public sealed partial class ShipColorPickerPanel
     private ItemDesign? ChosenSkin =>
         currentSkinIndex == NoSkin ? null : availableSkins[currentSkinIndex].ItemDesign;
 
-    /// <summary>No skin comes before the first and after the last.</summary>
+    /// <summary>The choice without a skin comes before the first skin and after the last.</summary>
     public void SwitchSkinIcon(int step)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

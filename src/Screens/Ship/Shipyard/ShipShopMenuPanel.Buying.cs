@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from the main button to the home scene's order.</summary>
+/// <summary>What the main button does: it asks, checks the price, and has the home scene order the hull.</summary>
 public sealed partial class ShipShopMenuPanel
 {
     public void BuyShip()

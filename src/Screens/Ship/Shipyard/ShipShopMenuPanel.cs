@@ -20,7 +20,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     private ShipyardViewMode viewMode;
     private bool shipInteriorDisplay;
 
-    /// <summary>The plans with which the player came: only hulls that can be built from them are shown.</summary>
+    /// <summary>The plans that brought the player here: only hulls that can be built from them are shown.</summary>
     [PerSession] public static partial ItemDesign? linkedShipBlueprint { get; set; }
 
     public static void Open(ItemDesign blueprint)

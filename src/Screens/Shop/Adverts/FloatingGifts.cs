@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Free Vorazir floats past the ship: a coin now and then, and a
-/// tug with a banner, that pays by letter for watching an advert.
+/// Free Vorazir floats past the ship: a coin now and then, and a tug with a banner that pays, by letter, for watching
+/// an advert.
 /// </summary>
 public sealed partial class FloatingGifts : Component
 {

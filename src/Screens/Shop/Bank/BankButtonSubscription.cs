@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What membership costs, and the way into it.</summary>
+/// <summary>The button for joining as a member, with its price.</summary>
 public sealed class BankButtonSubscription : BankButtonGeneric
 {
     public SceneObject guest = null!, bankMenuSubscriptionCrossoutLine = null!;
@@ -15,7 +15,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// </summary>
     public bool leadsToTerms;
 
-    /// <summary>Told "false" when a purchase begins, so that others can disable their own buttons.</summary>
+    /// <summary>Called with "false" when a purchase begins, so that others can disable their own buttons.</summary>
     [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;

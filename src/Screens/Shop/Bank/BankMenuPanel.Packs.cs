@@ -32,8 +32,8 @@ public sealed partial class BankMenuPanel
             SharedManager.CurrentTime());
 
     /// <summary>
-    /// What comes on top of a pack now: it changes when a sale
-    /// begins or ends, and when a new player's two days are over.
+    /// The bonus that comes with a pack now: it changes when a sale begins or ends, and when a new player's two days
+    /// are over.
     /// </summary>
     public static (int Bonus, DateTime Sale) ExtraOf(string productId)
     {

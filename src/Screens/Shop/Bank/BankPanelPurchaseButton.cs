@@ -18,10 +18,10 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public SceneObject? promoContent, bankRibbon, pointsRow;
     public Image bankMenuPurchaseIcon = null!;
 
-    /// <summary>Packs have one: a starbase's Vorazir has a sign of its own.</summary>
+    /// <summary>Packs have one: a starbase's Vorazir has an icon of its own.</summary>
     public Image? bankMenuPurchaseAmountIcon;
 
-    /// <summary>The offer's own sign; a tap advertises it.</summary>
+    /// <summary>The offer's own icon; a tap advertises it.</summary>
     public Image? badge;
 
     /// <summary>An offer's price, in goods or otherwise in the store. Packs have only a text for theirs.</summary>
@@ -89,7 +89,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         else if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
     }
 
-    /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by today's sale.</summary>
+    /// <summary>Extra premium currency: for loyalty, with the first pack, and from today's sale.</summary>
     public static int BonusOf(int pack, bool hasSale) =>
         VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 

@@ -14,7 +14,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
     [NotCopied] public Action? subscribeCallback { get; set; }
 
     /// <summary>Must be called before the panel is shown.</summary>
-    /// <param name="purchaseButtonCallback">Told "false" when the purchase begins.</param>
+    /// <param name="purchaseButtonCallback">Called with "false" when the purchase begins.</param>
     public void InitJoinButton(Action<bool>? purchaseButtonCallback,
         Action<StoreProduct, PurchaseFailureReason>? purchaseErrorCallback, bool showRewards)
     {

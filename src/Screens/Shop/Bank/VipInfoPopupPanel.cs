@@ -39,7 +39,7 @@ public sealed class VipInfoPopupPanel : MenuPanel
         if (then != null)
             pointsText.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{UserManager.Instance.user.PurchaseRewardPoints - from}/{then.RequiredPromotionPoints - from}");
-        // At 0 only the sign is written.
+        // At 0 only the percent sign is written.
         progressBarText.Text = string.Format(CultureInfo.InvariantCulture, "{0:##.#}%", progressBar.Fill * 100);
     }
 }

@@ -108,7 +108,7 @@ internal static class AccountActions
 
     private static Reply ConfirmRegistration(Ask ask)
     {
-        // The game takes only a part of the answer, so the player's new values are pushed as well.
+        // The game reads only a part of the answer, so the player's new values are pushed as well.
         ask.TellChange(ask.PlayerId, ask.Player);
         return new Reply { ask.Player }.With("refreshToken", Players.RenewRefreshToken(ask, ask.PlayerId));
     }
@@ -173,7 +173,8 @@ internal static class AccountActions
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
     /// <summary>
-    /// Sends a letter by mail. Without mail the reply brings it: a push is lost if the connection has just broken.
+    /// Sends a code by e-mail. If the server can't send any, the reply brings it: a push is lost if the connection has
+    /// just broken.
     /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {

@@ -27,7 +27,7 @@ internal static class PlayerListActions
             records.Select(static record => record.Serialize());
     }
 
-    /// <summary>All lists, in the order in which the game takes them.</summary>
+    /// <summary>All lists, in the order in which the game needs them.</summary>
     private static readonly List[] Lists =
     [
         new("", "Achievements", "Achievement"),
@@ -70,7 +70,7 @@ internal static class PlayerListActions
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();
-        // fleet tasks come first: they tell which of the player's tasks are done
+        // fleet tasks come first: they show which of the player's tasks are done
         reply.Add("AllianceTasks", ask.FleetTasks);
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
         ask.ToTell.Clear();   // the lists hold all changes, which would be sent twice

@@ -188,7 +188,7 @@ internal static class Players
         ask.Save(ask.Player);
     }
 
-    /// <summary>Takes a new password once: the folder goes with it.</summary>
+    /// <summary>Accepts a new password once: the folder is deleted with it.</summary>
     private static void RenewPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);

@@ -7,7 +7,7 @@ internal static class ProfileActions
 {
     private const int MaxFound = 20;
 
-    /// <summary>The marks that players switch themselves. All others are earned, bought or imposed.</summary>
+    /// <summary>The flags that players set themselves. All others are earned, bought or imposed.</summary>
     private const UserStatus Switchable =
         UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
             | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase
@@ -63,7 +63,7 @@ internal static class ProfileActions
     [Action("/UserService/RemoveStatus")]
     public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~ReadStatus(ask));
 
-    /// <summary>Puts the sign of an achievement beside the player's name, once its reward was collected.</summary>
+    /// <summary>Puts the sign of an achievement beside the player's name, once its reward has been collected.</summary>
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {

@@ -10,7 +10,7 @@ internal static class Engagements
     public static TimeSpan MaxPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
         + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
 
-    /// <summary>When the points are counted: fights that began in time are waited for.</summary>
+    /// <summary>When the points are counted: after the fights that began in time.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
         Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
             .Where(battle => battle.AllianceWarId == engagement.EngagementId)
@@ -141,8 +141,8 @@ internal static class Engagements
     }
 
     /// <summary>
-    /// Lets a player whose ship was taken out join again. But anybody who has fought would come back with new attacks
-    /// and an intact hull.
+    /// Lets a player whose ship was taken out join again, unless they have fought: they would come back with new
+    /// attacks and an intact hull.
     /// </summary>
     private static void EndPause(Ask ask, Engagement war, EngagementGroupUser former)
     {

@@ -88,7 +88,7 @@ internal static class Judgement
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle, trophiesLost);
-        // The books and the log ask who was in a live battle to its end, so both sides come back only now.
+        // The steps above check who was in a live battle to its end, so both sides leave it only now.
         if (battle.IsLive) ComeBack(ask.Of(battle.DefendingUserId), battle);
         ComeBack(ask.Of(battle.AttackingUserId), battle);
         TellOutcome(ask, battle, battle.AttackingUserId);

@@ -152,8 +152,8 @@ internal static class Messages
     }
 
     /// <summary>
-    /// What a player says to others: own words, a shared replay, or that they are friends now. Gifts and the fleet's
-    /// news aren't.
+    /// What a player says to others: their own words, a shared replay, or that they are friends now, but not gifts or
+    /// the fleet's news.
     /// </summary>
     private static bool IsSaid(QVMessage line) => line.UserId != 0
         && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;

@@ -9,7 +9,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class LiveMatches
 {
-    /// <summary>The percentage of a battle that has been loaded whole.</summary>
+    /// <summary>The percentage of a battle that has been fully loaded.</summary>
     public const int Full = 100;
 
     private const int LevelsApart = 1;
@@ -86,7 +86,7 @@ internal static class LiveMatches
     public static void Leave(Ask ask) => ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
 
     /// <summary>
-    /// Whether another player still waits for a live battle to begin. Asked after <see cref="Leave"/>: until then the
+    /// Whether another player still waits for a live battle to begin. Call it after <see cref="Leave"/>: until then the
     /// player counts, too.
     /// </summary>
     public static bool HasOthers(Ask ask, int battle) => SidesOf(ask, battle).Count > 0;

@@ -13,7 +13,7 @@ internal static class Loans
 
     public static readonly TimeSpan Day = TimeSpan.FromHours(24);
 
-    /// <summary>Saves a loan, and sees to its end.</summary>
+    /// <summary>Saves a loan, and sets the reminder for its end.</summary>
     public static void Keep(Ask ask, Loan loan)
     {
         ask.World.Save(World.OfFleet(loan.FleetId), loan);
@@ -32,7 +32,7 @@ internal static class Loans
             .Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
         {
             SendHome(ask, loan, isEarly: true);
-            // Loans of the world's captains are made afresh each day and need no record.
+            // The world's captains offer new loans each day, which need no record.
             if (loan.LenderId == user.Id || ask.World.Captains.Find(loan.LenderId) != null) Close(ask, loan);
             else Keep(ask, loan);
         }

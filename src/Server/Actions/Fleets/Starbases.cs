@@ -68,7 +68,9 @@ internal static class Starbases
         ShowSupplies(ask, starbase);
     }
 
-    /// <summary>Shows members who look at the starbase from outside its supplies, and how far its yard is.</summary>
+    /// <summary>
+    /// Shows the starbase's supplies, and how far its yard is, to members who look at it from outside.
+    /// </summary>
     public static void ShowSupplies(Ask ask, QVUser starbase) =>
         ask.TellFleet(starbase.AllianceId, AllianceManager.Starbase, starbase);
 
@@ -98,7 +100,7 @@ internal static class Starbases
     public static void Begin(Ask starbase)
     {
         var ship = starbase.Ship;
-        // The way back to a hull that the fleet has owned takes as long as any other change.
+        // For a hull that was owned before, the yard always takes an hour. This one takes its usual time.
         starbase.Player.UnlockedShipDesignIds.Remove(ship.ShipDesignId);
         ship.UpgradeShipDesignId = ship.ShipDesignId;
         ship.UpgradeStartDate = starbase.Now;

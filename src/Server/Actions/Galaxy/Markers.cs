@@ -140,8 +140,8 @@ internal static class Markers
         var most = Math.Min(generator.MaxActiveMarkers, MaxPerGenerator);
         for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
         {
-            // A marker for all players ends for all at once. One for a single player lasts from the moment in which it
-            // is first seen.
+            // A marker for all players ends for all at once. One for a single player lasts from the moment it is first
+            // seen.
             var marker = New(ask, generator, (isGlobal ? date : ask.Now).AddSeconds(generator.MarkerDuration));
             if (marker.ExpiryDate <= ask.Now) break;
             Save(ask, marker);
@@ -229,8 +229,8 @@ internal static class Markers
     }
 
     /// <summary>
-    /// A star beside this one, to which the marker can fly. One player's own marker never flies where
-    /// that player can't follow.
+    /// A neighbouring star to which the marker can fly. One player's own marker never flies where that player can't
+    /// follow.
     /// </summary>
     private static int Neighbor(Ask ask, QVSystemMarker marker, int here)
     {

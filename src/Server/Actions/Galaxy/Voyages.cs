@@ -48,8 +48,8 @@ internal static class Voyages
     }
 
     /// <summary>
-    /// Adds to a star whether any player of the fleet can fly there, or could if the way were known. The best are asked
-    /// first: most often they can.
+    /// Adds to a star whether any player of the fleet can fly there, or could if the way were known. The best players
+    /// are checked first: they are the likeliest to get there.
     /// </summary>
     public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
     {

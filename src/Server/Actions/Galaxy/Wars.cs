@@ -81,7 +81,7 @@ internal static class Wars
         };
     }
 
-    /// <summary>The time is up: the points decide, and a tie is the defenders'.</summary>
+    /// <summary>The time is up: the points decide, and a tie goes to the defenders.</summary>
     [Reminder("Engagement")]
     internal static void End(Ask ask, int id)
     {

@@ -23,7 +23,7 @@ internal static class CombineActions
         return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
     }
 
-    /// <summary>Turns spent modules into whole ones, even those fitted in a room.</summary>
+    /// <summary>Turns spent modules into intact ones, even those fitted in a room.</summary>
     [Action("/ItemService/RepairBrokenModules", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Repair(Ask ask)
     {
@@ -42,7 +42,7 @@ internal static class CombineActions
         return new Reply { { "Rooms", rooms } }.Add(items);
     }
 
-    /// <summary>Replaces spent modules with whole ones, or whole ones with spent ones, in their rooms too.</summary>
+    /// <summary>Replaces spent modules with intact ones, or intact ones with spent ones, in their rooms too.</summary>
     /// <param name="roomId">The only room in which they are exchanged; 0 for all rooms.</param>
     public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other,
         int count, int roomId)

@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Adventures
 {
-    /// <summary>The step that a battle is an adventure of; null for all other battles.</summary>
+    /// <summary>The mission step of an adventure's battle; null for all other battles.</summary>
     public static QVMissionEvent? StepOf(QVBattle battle) =>
         Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
 

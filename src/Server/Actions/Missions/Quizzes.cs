@@ -40,7 +40,7 @@ internal static class Quizzes
         var sortie = ask.Sortie;
         var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
         ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
-        // A question that has left the world can't be answered, so any answer is right.
+        // A question that has been removed from the world can't be answered, so any answer is right.
         if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked
             || given.SetEquals(Split(asked.Right)))
         {

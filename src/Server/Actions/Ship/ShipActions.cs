@@ -216,8 +216,8 @@ internal static class ShipActions
     }
 
     /// <summary>
-    /// The captain for the same ships who looks as the player wished. The table's first captains are characters in
-    /// their own right and come in one look only.
+    /// The captain of the same collection with the gender and race that the player chose. The table's first captains
+    /// are characters in their own right and come in one look only.
     /// </summary>
     private static CharacterDesign? MatchingCaptain(QVUser player, int designId) =>
         Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null

@@ -15,7 +15,7 @@ internal static class Ships
     /// <summary>The ship of any player.</summary>
     public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNull;
 
-    /// <summary>The whole hull in points, as the ship's Hp counts it: MaxHp is in hundredths.</summary>
+    /// <summary>The intact hull in points, as the ship's Hp counts it: MaxHp is in hundredths.</summary>
     public static double FullHull(QVShip ship) => ship.MaxHp / 100;
 
     /// <summary>

@@ -57,7 +57,7 @@ internal static class SkinActions
         // Players can own many copies of a sticker. The first one also unlocks its set.
         var sticker =
             UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
-        // Whoever owns the set is told so, and not that it can't be bought.
+        // A player who owns the set is told so, not that it can't be bought.
         var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");

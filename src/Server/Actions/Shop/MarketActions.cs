@@ -7,7 +7,9 @@ internal static class MarketActions
 {
     private const int MaxShown = 40;
 
-    /// <summary>The most sales from which a piece's prices are made: everybody waits while they are read.</summary>
+    /// <summary>
+    /// The most sales from which a piece's prices are calculated: everybody waits while they are read.
+    /// </summary>
     private const int MaxCounted = 3000;
 
     [Action("/MarketService/SellItem3")]

@@ -11,7 +11,7 @@ internal sealed class StoreOrder : QVObject
     public string ProductId { get; set; } = "";
     public int PromotionDesignId { get; set; }
 
-    /// <summary>The game's own key, by which it takes the order up again.</summary>
+    /// <summary>The game's own key, with which it resumes the order.</summary>
     public string Key { get; set; } = "";
     public DateTime Date { get; set; }
 
@@ -22,7 +22,7 @@ internal sealed class StoreOrder : QVObject
     public int Cents { get; set; }
 
     /// <summary>
-    /// The result of the order, which stays once it is there: <see cref="Credited"/>, or the number of the error.
+    /// The result of the order, which never changes once it is set: <see cref="Credited"/>, or the number of the error.
     /// </summary>
     public string Verdict { get; set; } = "";
 }

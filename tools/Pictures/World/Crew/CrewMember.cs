@@ -20,7 +20,7 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
         Stand = ["...tTTTTT...", "...tT..tT...", "...tT..tT...", "...FFf.FFf.."],
         Step = ["...tTTTTT...", "..tT...tTT..", ".tT.....tT..", ".FFf....FFf."];
 
-    /// <summary>The name of the portrait after which the figure is drawn.</summary>
+    /// <summary>The name of the portrait that the figure is modelled on.</summary>
     public string Look { get; init; } = Name;
 
     /// <summary>The whole figure is outlined at once and then cut, so that the parts join without a seam.</summary>

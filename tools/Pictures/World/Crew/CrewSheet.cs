@@ -22,7 +22,7 @@ public static class CrewSheet
             .Add("crew.boots", Left("..pq....pq....", "..op....op....", "..oppq..oppq.."), pivot: "0.5,0");
     }
 
-    /// <summary>The same with three pixels for one.</summary>
+    /// <summary>The same at three times the resolution.</summary>
     public static IEnumerable<Sheet> DrawFinely()
     {
         var (figures, portraits) = (new Sheet(Sheet.Fine + "figures", 420), new Sheet(Sheet.Fine + "portraits", 1024));

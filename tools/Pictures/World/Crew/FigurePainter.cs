@@ -4,7 +4,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// Figures with three pixels for one: clothes after the same rows of letters, and on them the head of the portrait.
+/// Figures at three times the resolution: clothes from the same rows of letters, and the head of the portrait.
 /// </summary>
 public static class FigurePainter
 {

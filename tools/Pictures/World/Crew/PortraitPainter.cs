@@ -5,7 +5,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// Faces for lists and talks, 34 × 34: shoulders and head are common, the hair or hat is each one's own.
+/// Faces for lists and conversations, 34 × 34: all share shoulders and head, and each has its own hair or hat.
 /// </summary>
 public static partial class PortraitPainter
 {
@@ -112,7 +112,7 @@ public static partial class PortraitPainter
         return canvas;
     }
 
-    /// <summary>Lowers the lids, where there are some.</summary>
+    /// <summary>Closes the eyes, if they have lids.</summary>
     public static Canvas Blink(Canvas head, CrewMember member)
     {
         var skin = member.Skin.Base;

@@ -3,7 +3,7 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>The same gear with three pixels for one.</summary>
+/// <summary>The same gear at three times the resolution.</summary>
 public static partial class WardrobeSheet
 {
     private static IEnumerable<(string Name, Action<Canvas> Draw)> FineHats =>

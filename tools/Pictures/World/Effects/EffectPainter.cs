@@ -100,7 +100,7 @@ public static class EffectPainter
         });
     }
 
-    /// <summary>Sparks that climb around somebody, with an arrow or a cross between them if wished.</summary>
+    /// <summary>Sparks that climb around somebody, optionally with an arrow or a cross between them.</summary>
     public static Canvas Rise(int width, int height, double part, Tone tone, string? glyph = null)
     {
         var canvas = new Canvas(width, height);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads conditions of the design data into a tree. It splits a text at the operator that binds least,
-/// and then each part.
+/// Reads conditions of the design data into a tree. It splits a text at the operator with the lowest precedence, and
+/// then each part.
 /// </summary>
 public sealed class Parser
 {
