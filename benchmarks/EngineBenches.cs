@@ -86,7 +86,7 @@ internal sealed class Idle : IBench
         canvas.ScaleFactor = 2;
         Templates.Current.Get("Gallery").Make(canvas.Object).Fill();
         for (var i = 0; i < 200; i++) loop.Frame();
-        return Memory.TakenBy(() =>
+        return Memory.AllocatedBy(() =>
         {
             for (var i = 0; i < 100; i++) loop.Frame();
         }) / 100.0;

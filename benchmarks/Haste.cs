@@ -19,19 +19,19 @@ internal sealed class Haste : IBench
     public double Run()
     {
         if (Environment.GetCommandLineArgs() is [_, _, var seed, ..])
-            return Play(int.Parse(seed, CultureInfo.InvariantCulture), isTold: true) ? 0 : 1;
+            return Play(int.Parse(seed, CultureInfo.InvariantCulture), printsDiary: true) ? 0 : 1;
         var lost = 0;
         Parts.Run(AtOnce, part =>
         {
             for (var hand = part; hand < Hands; hand += AtOnce)
             {
-                if (!Play(hand, isTold: false)) Interlocked.Increment(ref lost);
+                if (!Play(hand, printsDiary: false)) Interlocked.Increment(ref lost);
             }
         });
         return lost;
     }
 
-    private static bool Play(int seed, bool isTold)
+    private static bool Play(int seed, bool printsDiary)
     {
         var hand = new HastyHand(seed);
         try
@@ -47,7 +47,7 @@ internal sealed class Haste : IBench
         }
         finally
         {
-            if (isTold) hand.Diary.ForEach(Console.WriteLine);
+            if (printsDiary) hand.Diary.ForEach(Console.WriteLine);
         }
     }
 }

@@ -35,7 +35,7 @@ internal sealed class Home : IBench
     {
         const int rounds = 50, firstRounds = 10;
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         var before = 0L;
         for (var round = 1; round <= rounds; round++)
         {

@@ -12,7 +12,7 @@ internal sealed class Mix(double seconds)
     public float Peak => sides.Max(static side => side.Max(MathF.Abs));
 
     /// <summary>Samples that no loudspeaker can play: each is a small crack.</summary>
-    public int TooLoud => sides.Sum(static side => side.Count(static sample => MathF.Abs(sample) > 1));
+    public int ClippedSamples => sides.Sum(static side => side.Count(static sample => MathF.Abs(sample) > 1));
 
     /// <summary>The loudness in LUFS.</summary>
     public double Loudness => LoudnessMeter.Measure(sides, Rate);

@@ -50,7 +50,7 @@ internal sealed class Replays : IBench
                 var log = "";
                 var difference = BattleComparison.FirstDifference(stepped =>
                 {
-                    BattleSession.BeginTime();
+                    BattleSession.RestartClock();
                     var live = new LiveRun(Fight(), seed);
                     live.Frames.Stepped = step =>
                     {

@@ -61,7 +61,7 @@ internal sealed class FourWeeks : IBench
             .. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName
         ];
         told.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
-        told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.MetAgain} of them against one of the last four opponents; {diary.Opponents.Distinct().Count()} different opponents");
+        told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.Rematches} of them against one of the last four opponents; {diary.Opponents.Distinct().Count()} different opponents");
         told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
         told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
         return (told, [.. RoadAims.Misses(road)], diary.Days);

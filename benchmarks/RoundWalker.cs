@@ -95,7 +95,7 @@ internal sealed class RoundWalker : IDisposable
     /// a day.
     /// </summary>
     private static readonly Dictionary<string, string> Paths = AnyCall.Paths
-        .Where(static path => ActionList.Find(path) is { OnlyAsks: false, Open: false }
+        .Where(static path => ActionList.Find(path) is { IsReadOnly: false, Open: false }
             && !path.StartsWith("/BattleService", StringComparison.Ordinal) && path != "/UserService/AddVorazir2")
         .GroupBy(ActionList.RootOf).ToDictionary(static same => same.Key, static same => same.First());
 

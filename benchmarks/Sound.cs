@@ -21,7 +21,7 @@ internal sealed class Sound : IBench
     {
         using var world = new LookWorld();
         var home = Hear("home", world, new HomeFull(), speed: 0);
-        var tooLoud = 0;
+        var clipped = 0;
         (string Name, Scenario Scene, int Speed)[] battles =
             [("small battle", new BattleSecondShip(), 1), ("large battle", new BattleFar(),
                 1), ("largest battle", new BattleLargest(), 1), ("largest at 3x", new BattleLargest(), 3)];
@@ -32,9 +32,9 @@ internal sealed class Sound : IBench
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
             if (step > MaxStep)
                 throw new LimitException($"Players who come from home to the {name} reach for the volume control.");
-            tooLoud = Math.Max(tooLoud, battle.TooLoud);
+            clipped = Math.Max(clipped, battle.ClippedSamples);
         }
-        return tooLoud;
+        return clipped;
     }
 
     /// <param name="speed">The battle's speed; 0 if there is none.</param>
@@ -57,7 +57,7 @@ internal sealed class Sound : IBench
         while (Clock.Current.RealNow < start + MaxSceneTime && (speed == 0 || BattleFrameController.battleRunning))
             game.Frame();
         var mix = ear.Mix(start, Clock.Current.RealNow);
-        Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples above that, in {Clock.Current.RealNow - start:0} s");
+        Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.ClippedSamples} samples above that, in {Clock.Current.RealNow - start:0} s");
         return mix;
     }
 }

@@ -36,10 +36,10 @@ internal sealed class HandAtHome : HandTrial
         Try("the view of the ship is dragged", () =>
         {
             Tidy();
-            var before = Home.Eye.ToWorld(default);
+            var before = Home.Camera.ToWorld(default);
             Hand.Drag(Seen(Any(Rooms).Object).Center, new(0, 60));
             return (true,
-                Vector2.Distance(before, Home.Eye.ToWorld(default)) > 10 && !Home.Hud.selectedObject.IsAlive());
+                Vector2.Distance(before, Home.Camera.ToWorld(default)) > 10 && !Home.Hud.selectedObject.IsAlive());
         });
         Try("crew is dragged to another room", () =>
         {

@@ -17,7 +17,7 @@ internal sealed class HandOnTheMap : HandTrial
         {
             var star = Any(map.map.systemNodeEntitiesDictionary.Values.Where(star => star.Explorable
                 && star.Object.ActiveInScene && ShipManager.Instance.PlayerShip!.HasValidPathToStarSystem(star.Id)));
-            if (!IsFree(star.Object) || !IsWhole(Seen(star.picture.Object))) return null;
+            if (!IsFree(star.Object) || !IsUncovered(Seen(star.picture.Object))) return null;
             Hand.Click(star.picture.Object, times, slip);
             Home.Game.Frames(60);
             return (star, view.selectedSystemNodeEntity.OrNull());
@@ -31,7 +31,7 @@ internal sealed class HandOnTheMap : HandTrial
     }
 
     /// <summary>Whether the display covers no side of a star: people don't aim at a covered one.</summary>
-    private bool IsWhole(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax,
+    private bool IsUncovered(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax,
         star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
         {
             Home.Hand.MoveTo(edge);

@@ -16,7 +16,7 @@ internal abstract class HandTrial : IDisposable
     protected HandTrial()
     {
         // Much is set up without the server, which knows nothing of it.
-        Home.IsMadeUp();
+        Home.SkipComparison();
         Hand = new LivingHand(Home, Random);
     }
 

@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 internal sealed class LivingHand(HomeGame home, Random random)
 {
     /// <summary>Times in frames, at 64 frames a second.</summary>
-    private const int SeesLate = 6, MinPressFrames = 5, MaxPressFrames = 10;
+    private const int ReactionFrames = 6, MinPressFrames = 5, MaxPressFrames = 10;
 
     /// <summary>The place in the window where a thing is seen, in the world as on the display.</summary>
     public static Rect Seen(SceneObject thing)
@@ -69,7 +69,7 @@ internal sealed class LivingHand(HomeGame home, Random random)
         {
             var place = seen();
             places.Enqueue(place.Center + place.Size * aim);
-            if (places.Count > SeesLate) places.Dequeue();
+            if (places.Count > ReactionFrames) places.Dequeue();
             var way = (float)frame / frames;
             home.Hand.MoveTo(Vector2.Lerp(from, places.Peek(), way * way * (3 - 2 * way)));
         }

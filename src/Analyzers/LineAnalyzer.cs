@@ -13,7 +13,7 @@ namespace Quorvane.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LineAnalyzer : DiagnosticAnalyzer
 {
-    private const int MaxLength = 120, Sentence = 60;
+    private const int MaxLength = 120, MinSentenceLength = 60;
 
     private static readonly DiagnosticDescriptor Rule = new("QV0004", "Long line",
         "This line has {0} characters; the limit is 120", "Quorvane", DiagnosticSeverity.Warning,
@@ -37,7 +37,7 @@ public sealed class LineAnalyzer : DiagnosticAnalyzer
         });
     }
 
-    private static bool IsSentence(SyntaxNode node) => node.Span.Length > Sentence &&
+    private static bool IsSentence(SyntaxNode node) => node.Span.Length > MinSentenceLength &&
         (node is InterpolatedStringExpressionSyntax ||
             node.IsKind(SyntaxKind.StringLiteralExpression) || node.IsKind(SyntaxKind.Utf8StringLiteralExpression));
 }

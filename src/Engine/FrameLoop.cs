@@ -9,7 +9,7 @@ public sealed class FrameLoop
 {
     private readonly Painter painter = new();
     private bool hadFocus = true;
-    private bool wasMinimised;
+    private bool wasMinimized;
     private bool hasNewScene;
 
     public FrameLoop(IWindow window)
@@ -49,7 +49,7 @@ public sealed class FrameLoop
 
         SoundPlayer.Current.Device.Update();
 
-        world.BuryDead();
+        world.RunLastHooks();
         hasNewScene = Scenes.Current.ChangeIfAsked(world);
     }
 
@@ -79,9 +79,9 @@ public sealed class FrameLoop
             world.TellFocus(hadFocus);
         }
         // Only a minimised game counts as paused, not one behind another window. Its time goes on all the same.
-        if (wasMinimised == Window.IsMinimised) return;
-        wasMinimised = Window.IsMinimised;
-        SoundPlayer.Current.Device.IsMuted = wasMinimised;
-        world.TellPaused(wasMinimised);
+        if (wasMinimized == Window.IsMinimized) return;
+        wasMinimized = Window.IsMinimized;
+        SoundPlayer.Current.Device.IsMuted = wasMinimized;
+        world.TellPaused(wasMinimized);
     }
 }

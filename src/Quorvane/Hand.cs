@@ -45,7 +45,7 @@ internal sealed class Hand
     private string typed = "";
 
     /// <summary>The moment up to which the server's clock has followed the game's.</summary>
-    private double toldTime;
+    private double syncedTime;
 
     /// <summary>
     /// The server wasn't started for tests: its clock can't be moved, and it refuses commands such as "give".
@@ -109,7 +109,7 @@ internal sealed class Hand
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
         if (text.Length == 0 && what is "click" or "key" or "picture" or "give" or "fly") throw new FormatException();
-        TellTime(ahead: 0);
+        SyncTime(ahead: 0);
         if (isServerForPlayers
                 && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
             throw new ArgumentException("This server doesn't allow that: only one started with --tests does.");
@@ -209,22 +209,22 @@ internal sealed class Hand
     /// </summary>
     private void Pass(double seconds)
     {
-        TellTime(seconds);
+        SyncTime(seconds);
         game.Pass(seconds);
     }
 
-    private void TellTime(double ahead)
+    private void SyncTime(double ahead)
     {
         if (isServerForPlayers) return;
         var clock = Clock.Current;
-        var seconds = (int)(clock.Steady + ahead - toldTime);
+        var seconds = (int)(clock.Steady + ahead - syncedTime);
         try
         {
             var date = AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"))
                 .DescendantsAndSelf().Attributes("date").First();
-            toldTime += seconds;
+            syncedTime += seconds;
             clock.ServerOffset = DateTime.Parse(date.Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind)
-                .AddSeconds(clock.Steady - toldTime) - clock.DeviceUtc;
+                .AddSeconds(clock.Steady - syncedTime) - clock.DeviceUtc;
         }
         catch (ArgumentException)
         {

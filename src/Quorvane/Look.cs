@@ -29,10 +29,10 @@ internal static class Look
         // number of mistakes as its exit code, of which a system keeps one byte.
         var processes = Math.Clamp(scenarios.Length / MinEach, 1, MaxProcesses);
         if (options.Part is { } part)
-            return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MaxExitCode);
+            return Math.Min(Inspect(scenarios.Where((_, i) => i % processes == part), options, window), MaxExitCode);
         var others = Enumerable.Range(1, processes - 1)
-            .Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
-        var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);
+            .Select(other => Process.Start(ThisProgram.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
+        var mistakes = Inspect(scenarios.Where((_, i) => i % processes == 0), options, window);
         foreach (var other in others)
         {
             other.WaitForExit();
@@ -48,7 +48,7 @@ internal static class Look
         return mistakes == 0 ? 0 : 1;
     }
 
-    private static int AtSome(IEnumerable<Scenario> scenarios, Options options, RaylibWindow window)
+    private static int Inspect(IEnumerable<Scenario> scenarios, Options options, RaylibWindow window)
     {
         using var world = new LookWorld(options.Language);
         var mistakes = 0;

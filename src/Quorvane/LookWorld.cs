@@ -83,7 +83,7 @@ internal sealed class LookWorld : IDisposable
         }
         Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
 
         Step(SettingsManager.Instance.DownloadSettings);
         Step(SettingsManager.Instance.DownloadLiveOps);

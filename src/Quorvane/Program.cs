@@ -76,8 +76,8 @@ try
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException or DllNotFoundException)
 {
-    var isTorn = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
-    var message = isTorn
+    var isIncomplete = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
+    var message = isIncomplete
         ? $"Files that belong beside the program are missing. If it is still in a zip file, unpack that first.\n{e.Message}"
         : e.Message;
     Console.Error.WriteLine(message);

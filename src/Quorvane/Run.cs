@@ -48,13 +48,13 @@ internal sealed class Run(Options options, FrameLoop loop)
             if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
             if (settled >= wanted)
             {
-                ShowArrival();
+                ReportSuccess();
                 // A run that logged errors is no proof that all is well.
                 return errors == 0 ? 0 : 1;
             }
             if (Clock.Current.Steady > PatienceSeconds)
             {
-                TellObstacle();
+                ReportFailure();
                 return 1;
             }
         }
@@ -68,14 +68,14 @@ internal sealed class Run(Options options, FrameLoop loop)
         return 0;
     }
 
-    private void ShowArrival()
+    private void ReportSuccess()
     {
         if (options.Picture != null) loop.Window.SavePicture(options.Picture);
         else Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
     }
 
-    private void TellObstacle()
+    private void ReportFailure()
     {
         // The picture shows what stands in the way.
         if (options.Picture != null) loop.Window.SavePicture(options.Picture);

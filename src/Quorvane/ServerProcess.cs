@@ -181,7 +181,7 @@ internal sealed class ServerProcess : IDisposable
 
     private Process Run()
     {
-        var start = Itself.With(Arguments());
+        var start = ThisProgram.With(Arguments());
         start.Environment[ServerOptions.OwnPasswordVariable] = password;
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;

@@ -43,7 +43,7 @@ internal sealed class DrawOrder
         for (var quad = batch.FirstQuad + 1; quad < end; quad++)
         {
             var box = BoxOf(corners, quad);
-            if (piece.Box.Grown(Near).Meets(box)) piece.Box = piece.Box.With(box);
+            if (piece.Box.Grown(Near).Overlaps(box)) piece.Box = piece.Box.With(box);
             else
             {
                 Place(piece, quad, batch);
@@ -88,10 +88,10 @@ internal sealed class DrawOrder
 
     private bool Covers(Box box, in Group group)
     {
-        if (!group.Box.Meets(box)) return false;
+        if (!group.Box.Overlaps(box)) return false;
         for (var i = group.First; i != None; i = pieces[i].Next)
         {
-            if (pieces[i].Box.Meets(box)) return true;
+            if (pieces[i].Box.Overlaps(box)) return true;
         }
         return false;
     }
@@ -117,15 +117,15 @@ internal sealed class DrawOrder
         var b = Vector128.LoadUnsafe(in corners[quad * 4 + 1].X);
         var c = Vector128.LoadUnsafe(in corners[quad * 4 + 2].X);
         var d = Vector128.LoadUnsafe(in corners[quad * 4 + 3].X);
-        var least = Vector128.Floor(Vector128.Min(Vector128.Min(a, b), Vector128.Min(c, d)));
-        var most = Vector128.Ceiling(Vector128.Max(Vector128.Max(a, b), Vector128.Max(c, d)));
-        return new Box(least[0], least[1], most[0], most[1]);
+        var min = Vector128.Floor(Vector128.Min(Vector128.Min(a, b), Vector128.Min(c, d)));
+        var max = Vector128.Ceiling(Vector128.Max(Vector128.Max(a, b), Vector128.Max(c, d)));
+        return new Box(min[0], min[1], max[0], max[1]);
     }
 
     /// <summary>A rectangle of whole window pixels: two that only share an edge cover nothing of each other.</summary>
     private readonly record struct Box(float Left, float Bottom, float Right, float Top)
     {
-        public bool Meets(Box other) =>
+        public bool Overlaps(Box other) =>
             Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
         public Box Grown(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
         public Box With(Box o) =>

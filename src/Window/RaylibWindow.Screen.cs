@@ -103,7 +103,7 @@ public sealed partial class RaylibWindow
                 Raylib.SetWindowPosition(value.X, value.Y);
             }
             else SetSize(value.Width, value.Height);
-            if (value.IsMaximised) Raylib.MaximizeWindow();
+            if (value.IsMaximized) Raylib.MaximizeWindow();
         }
     }
 
@@ -125,7 +125,7 @@ public sealed partial class RaylibWindow
 
     public void BringToFront()
     {
-        if (IsMinimised) Raylib.RestoreWindow();
+        if (IsMinimized) Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
     }
 
@@ -159,14 +159,14 @@ public sealed partial class RaylibWindow
     private static void SetSize(int width, int height)
     {
         var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor());
-        var (widest, highest) = Room;
-        var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
+        var (maxWidth, maxHeight) = Room;
+        var (shownWidth, shownHeight) = (Math.Min(width, maxWidth), Math.Min(height, maxHeight));
         if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);
-        Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2,
-            (int)corner.Y + (highest + Bars - shownHeight) / 2);
+        Raylib.SetWindowPosition((int)corner.X + (maxWidth - shownWidth) / 2,
+            (int)corner.Y + (maxHeight + Bars - shownHeight) / 2);
         // Task bars and docks leave less room than the screen has, and only the system knows how much.
-        if (width > widest || height > highest) Raylib.MaximizeWindow();
+        if (width > maxWidth || height > maxHeight) Raylib.MaximizeWindow();
     }
 
     private static bool IsWithin(WindowPlace place, int monitor)

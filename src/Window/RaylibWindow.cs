@@ -11,7 +11,7 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
-    private const int MinimisedStepMilliseconds = 100, NoPressAndHold = 1;
+    private const int MinimizedStepMilliseconds = 100, NoPressAndHold = 1;
 
     /// <summary>
     /// The smallest window fits into half a usual screen, a quarter of one, and an upright one. With a larger minimum
@@ -45,10 +45,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        var (widest, highest) = Room;
-        if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
-        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), MinWidth),
-            Math.Min(Math.Min(height, highest), MinHeight));
+        var (maxWidth, maxHeight) = Room;
+        if (fitsScreen && (maxWidth < width || maxHeight < height)) SetSize(width, height);
+        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, maxWidth), MinWidth),
+            Math.Min(Math.Min(height, maxHeight), MinHeight));
         input = new RaylibInput();
         if (OperatingSystem.IsWindows()) SkipTapDelay();
         TargetRate = 60;
@@ -58,7 +58,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
     public bool HasFocus => Raylib.IsWindowFocused();
-    public bool IsMinimised => Raylib.IsWindowMinimized();
+    public bool IsMinimized => Raylib.IsWindowMinimized();
     public string Notice { set => Raylib.SetWindowTitle(value.Length > 0 ? $"{value} - {title}" : title); }
     public bool WantsToClose => Raylib.WindowShouldClose();
 
@@ -71,12 +71,12 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         shown = frame;
         background = color;
         // A minimised game goes on, but draws nothing.
-        var isSeen = !IsMinimised;
+        var isSeen = !IsMinimized;
         Raylib.BeginDrawing();
         if (isSeen) Draw(frame, color, Width, Height);
         Raylib.EndDrawing();
         if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        if (!isSeen) Thread.Sleep(MinimisedStepMilliseconds);
+        if (!isSeen) Thread.Sleep(MinimizedStepMilliseconds);
     }
 
     /// <summary>

@@ -10,10 +10,10 @@ public sealed class ClockTests
         using var game = new TestGame();
         game.Frame();
         var (clock, device) = (game.Clock, game.Clock.DeviceUtc);
-        var (server, unbroken) = (clock.Utc, clock.Unbroken);
+        var (server, unbroken) = (clock.Utc, clock.MonotonicUtc);
         clock.SetDate(device.AddHours(-1));
         game.Frame(2);
         Assert.Equal(device.AddHours(-1).AddSeconds(2), clock.DeviceUtc);
-        Assert.Equal((server.AddSeconds(2), unbroken.AddSeconds(2)), (clock.Utc, clock.Unbroken));
+        Assert.Equal((server.AddSeconds(2), unbroken.AddSeconds(2)), (clock.Utc, clock.MonotonicUtc));
     }
 }

@@ -74,7 +74,7 @@ public sealed class Hand
         playFrame();
     }
 
-    /// <summary>Lets the button go, and moves on within the same frame.</summary>
+    /// <summary>Releases the button and moves within the same frame.</summary>
     public void ReleaseAndMoveTo(Vector2 at)
     {
         At = at;
@@ -117,7 +117,7 @@ public sealed class Hand
         if (!keep) Let(key);
     }
 
-    /// <summary>Lets go of a key that was kept.</summary>
+    /// <summary>Releases a key that was held down.</summary>
     public void Let(Key key)
     {
         held.Remove(key);

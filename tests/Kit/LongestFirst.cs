@@ -3,7 +3,7 @@ using Xunit.Abstractions;
 namespace Quorvane.Kit;
 
 /// <summary>
-/// Lets the longest classes begin first: all tests side by side take as long as the one that ends last.
+/// Starts the longest classes first: tests that run in parallel take as long as the one that ends last.
 /// </summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {

@@ -3,18 +3,18 @@ namespace Quorvane.Kit;
 public static class Memory
 {
     /// <summary>
-    /// The bytes that an action takes each time. The runtime takes some itself now and then, say while it recompiles a
-    /// method: what doesn't come again isn't the action's.
+    /// The bytes that an action allocates each time. The runtime occasionally allocates some itself, say while it
+    /// recompiles a method: what doesn't recur isn't the action's.
     /// </summary>
-    public static long TakenBy(Action action)
+    public static long AllocatedBy(Action action)
     {
-        var least = long.MaxValue;
-        for (var i = 0; i < 5 && least > 0; i++)
+        var min = long.MaxValue;
+        for (var i = 0; i < 5 && min > 0; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             action();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            min = Math.Min(min, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        return least;
+        return min;
     }
 }

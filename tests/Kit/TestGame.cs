@@ -45,7 +45,9 @@ public sealed class TestGame : IDisposable
     public HeadlessWindow Window { get; }
     public Clock Clock { get; }
 
-    /// <summary>All clocks that go together with this game's: a server's, and those of other games on it.</summary>
+    /// <summary>
+    /// All clocks that advance together with this game's: a server's, and those of other games on it.
+    /// </summary>
     public List<Clock> Clocks { get; set; }
 
     public FrameLoop Loop { get; }

@@ -74,7 +74,8 @@ public sealed class WebStub : IDisposable
             if (reply.After > TimeSpan.Zero) await Task.Delay(reply.After);
             var bytes = reply.File ?? Encoding.UTF8.GetBytes(reply.Text);
             context.Response.StatusCode = reply.Status;
-            // A connection that rested for 15 s is closed. A client that calls at that moment would lose the call.
+            // A connection that has been idle for 15 s is closed. A client that calls at that moment would lose the
+            // call.
             context.Response.KeepAlive = false;
             // The day is the test's, not the machine's.
             context.Response.Headers.Set("Date", clock.DeviceUtc.ToString("R", CultureInfo.InvariantCulture));

@@ -12,7 +12,7 @@ public sealed class AdvertTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void An_advert_has_to_be_watched_to_its_end_and_pays_once()
+    public void An_advert_has_to_be_watched_to_the_end_and_pays_once()
     {
         Announce(RewardVideoIntention.MiningBoost);
         server.Pass(TimeSpan.FromSeconds(5));

@@ -17,7 +17,7 @@ internal class AnyCall(TestServer server) : IDisposable
         NoMessage = "messageId";
 
     private static readonly DateTime Time = new(2026, 3, 5, 12, 7, 9, DateTimeKind.Utc);
-    private static readonly string[] SumKeys = [Configuration.ChecksumKey, "", Configuration.AchievementSyncKey];
+    private static readonly string[] ChecksumKeys = [Configuration.ChecksumKey, "", Configuration.AchievementSyncKey];
 
     private static readonly ILookup<string, Type> Enumerations = typeof(QVUser).Assembly.GetTypes()
         .Where(static type => type.IsEnum).ToLookup(static type => type.Name, StringComparer.OrdinalIgnoreCase);
@@ -105,7 +105,7 @@ internal class AnyCall(TestServer server) : IDisposable
         foreach (var order in Placed([.. asked.Keys]).Concat(Orders([.. asked.Keys, Date, Token], 5))
             .Concat(Orders([.. fields.Keys, Date, Token, Self, NoMessage], 4)))
         {
-            foreach (var key in SumKeys)
+            foreach (var key in ChecksumKeys)
             {
                 digests[path] = (order, key);
                 answer = await Send(path, player, fields);
@@ -120,7 +120,7 @@ internal class AnyCall(TestServer server) : IDisposable
     {
         return (string.Concat(order.Select(Part)) + key).OskwellEncryptString();
 
-        // What wasn't sent has its usual value there, and an enumeration its name.
+        // In the digest, a missing value has its default, and an enumeration its name.
         string Part(string name) =>
             !sent.TryGetValue(name, out var value) ? name switch { Self => $"{player.Id}", NoMessage => "0", _ => "" }
             : Enumerations[name].FirstOrDefault() is { } kind && Enum.TryParse(kind, value, out var member)
@@ -141,13 +141,13 @@ internal class AnyCall(TestServer server) : IDisposable
         }
     }
 
-    private static IEnumerable<string[]> Orders(string[] names, int most)
+    private static IEnumerable<string[]> Orders(string[] names, int maxLength)
     {
-        if (most == 0) yield break;
+        if (maxLength == 0) yield break;
         foreach (var first in names)
         {
             yield return [first];
-            foreach (var order in Orders([.. names.Where(name => name != first)], most - 1))
+            foreach (var order in Orders([.. names.Where(name => name != first)], maxLength - 1))
                 yield return [first, .. order];
         }
     }

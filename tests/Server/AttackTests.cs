@@ -97,7 +97,7 @@ public sealed class AttackTests : IDisposable
     {
         using var server = new TestServer(hasFriends, isChild);
         var player = server.Player("device-of-one");
-        // No page more than there are.
+        // The file can't grow by another page.
         server.As(player, static ask => TestServer.StoreOf(ask).First<long>("pragma max_page_count = 1"));
         Assert.Contains(told, Enumerable.Range(0, 99).Select(i =>
         {
@@ -287,20 +287,20 @@ public sealed class AttackTests : IDisposable
     {
         using var session = new Session();
         using var scope = session.Use();
-        var (running, most) = (0, 0);
+        var (running, maxRunning) = (0, 0);
         await Task.WhenAll(Enumerable.Range(1, 20).Select(player =>
         {
             var results = new Dictionary<string, object>();
             var work = new SlowWork("guess", () =>
             {
-                most = Math.Max(most, Interlocked.Increment(ref running));
+                maxRunning = Math.Max(maxRunning, Interlocked.Increment(ref running));
                 Thread.Sleep(20);
                 return Interlocked.Decrement(ref running);
             }, Desk.Passwords, player);
             return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
                 static _ => { });
         }));
-        Assert.InRange(most, 1, 2);
+        Assert.InRange(maxRunning, 1, 2);
     }
 
     /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
@@ -358,7 +358,7 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(1, times);
     }
 
-    /// <summary>A program may log in again and again, with an account for which that takes long.</summary>
+    /// <summary>A program may log in again and again, with an account for which that takes a long time.</summary>
     [Fact]
     public async Task Known_players_log_in_before_those_who_take_too_much_time()
     {

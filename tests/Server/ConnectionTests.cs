@@ -52,7 +52,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_short_break_goes_by_unnoticed_and_no_message_is_lost_or_doubled_after_it()
+    public void A_short_break_goes_unnoticed_and_no_message_is_lost_or_duplicated()
     {
         Play();
         var messages = new List<QVMessage>();
@@ -226,10 +226,10 @@ public sealed class ConnectionTests : IDisposable
             ActivityType = ActivityType.DeviceLogin, ActivityArgument = "another", MessageString = "Somebody else"
         }, isPusher: true);
         Pass(130);
-        game.Window.IsMinimised = true;
+        game.Window.IsMinimized = true;
         game.Frame();
         game.Frame(181);
-        game.Window.IsMinimised = false;
+        game.Window.IsMinimized = false;
         game.Frames(60);
         Assert.Equal(("Somebody else", GameSceneName.MainScene, 1),
             (Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text, GameController.CurrentScene,
@@ -258,16 +258,16 @@ public sealed class ConnectionTests : IDisposable
         game.Frames(3);
         Assert.Equal((0, true), (Logged("InitializeHeartbeat") - 1, Heartbeat.lostFocus));
 
-        game.Window.IsMinimised = true;
+        game.Window.IsMinimized = true;
         game.Frame(60);
-        game.Window.IsMinimised = false;
+        game.Window.IsMinimized = false;
         game.Until(() => Logged("Heartbeat Websocket Connected") == 2);
         Assert.Equal(GameSceneName.MainScene, GameController.CurrentScene);
 
-        game.Window.IsMinimised = true;
+        game.Window.IsMinimized = true;
         game.Frame();
         game.Frame(181);
-        game.Window.IsMinimised = false;
+        game.Window.IsMinimized = false;
         game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
     }
 
@@ -315,7 +315,7 @@ public sealed class ConnectionTests : IDisposable
     private string Upgrade() => friend.Ask("/ShipService/UpgradeShip", ("shipDesignId", 2)).Message;
     private string? Minerals() => friend.Ask("/ShipService/GetCurrentResources", ("userId", friend.Id))["Minerals"];
 
-    /// <summary>A second for each frame; what is asked on the way is answered in no time.</summary>
+    /// <summary>Each frame lasts a second; the calls in between take no time.</summary>
     private void Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)

@@ -145,9 +145,7 @@ public sealed class CoreTests : IDisposable
     public async Task A_second_server_leaves_the_world_alone() =>
         await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));
 
-    /// <summary>
-    /// The head of the file is whole, so it opens; whoever starts the game must still hear what to do.
-    /// </summary>
+    /// <summary>The file's header is intact, so it opens; whoever starts the game must still hear what to do.</summary>
     [Fact]
     public async Task A_world_that_is_damaged_inside_says_so()
     {
@@ -168,7 +166,7 @@ public sealed class CoreTests : IDisposable
     /// Players see much of what is drawn, and must not learn from it what comes out of the next crate.
     /// </summary>
     [Fact]
-    public async Task Without_a_seed_nobody_foresees_a_draw()
+    public async Task Without_a_seed_nobody_can_predict_a_draw()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         await using (var other = await GameServer.Start(new ServerOptions { Data = folder }))

@@ -42,15 +42,15 @@ public sealed class CrewTests : IDisposable
     {
         var longest = server.As(player, static ask =>
         {
-            var (without, most) = (0, 0);
+            var (without, longestGap) = (0, 0);
             for (var i = 0; i < 500; i++)
             {
                 var member = Recruits.Draw(ask, Designs.Find<DrawDesign>(Academy)!);
                 without = member.CharacterDesign!.Rarity == Rarity.Hero ? 0 : without + 1;
-                most = Math.Max(most, without);
+                longestGap = Math.Max(longestGap, without);
                 Crews.Remove(ask, member);
             }
-            return most;
+            return longestGap;
         });
         Assert.Equal(9, longest);
         Assert.Contains("Out of 10 draws in a row, at least one brings a hero.", server.Get("/Home/Draws"),
@@ -179,7 +179,7 @@ public sealed class CrewTests : IDisposable
         Assert.True(Crew()[1].AvailableDate < egg.AvailableDate);
     }
 
-    /// <summary>Players tell each other what comes of whom.</summary>
+    /// <summary>Players tell each other what each merge gives.</summary>
     [Fact]
     public void Merging_the_same_two_gives_the_same_result_all_month()
     {

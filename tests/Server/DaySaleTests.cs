@@ -8,7 +8,7 @@ public sealed class DaySaleTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Each_day_of_a_year_has_an_offer_that_a_ship_of_level_3_can_pay()
+    public void Each_day_of_a_year_has_an_offer_that_a_level_3_ship_can_afford()
     {
         var player = server.Captain("device-of-a-shopper");
         server.As(player, static ask =>

@@ -219,7 +219,7 @@ public sealed class FleetTests : IDisposable
         Assert.Null(
             ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
         ben.Ask("/TestService/Arrive", ("starSystemId", 5));
-        HurryTheYard(fleet);
+        RushStarbase(fleet);
         cai.LogIn(aboard: true);
         Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5,
             EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
@@ -233,7 +233,7 @@ public sealed class FleetTests : IDisposable
     /// <summary>
     /// Half an hour, less the member's own boost; the rest costs the fleet eight times what it would cost a player.
     /// </summary>
-    private void HurryTheYard(int fleet)
+    private void RushStarbase(int fleet)
     {
         Assert.Equal("Your starbase is still being built.", cai.LogIn(aboard: true).Message);
         var ship = server.As(cai, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship.ShipId);
@@ -347,8 +347,8 @@ public sealed class FleetTests : IDisposable
         server.As(ben, ask =>
         {
             CaptainFleets.RenewWeekly(ask);
-            Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)),
-                before);
+            Fleets.SetFleet(ask, ask.Player,
+                ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)), before);
             ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40));
             return 0;
         });
@@ -454,7 +454,7 @@ public sealed class FleetTests : IDisposable
                 var member = ask.World.Designs.NewPlayer();
                 member.Id = ask.World.NextId<QVUser>();
                 member.LastLoginDate = ask.Now.AddDays(free <= away ? -60 : 0);
-                Fleets.Enlist(ask, member, fleet, AllianceMembership.Ensign);
+                Fleets.SetFleet(ask, member, fleet, AllianceMembership.Ensign);
             }
             return fleet.AllianceId;
         });
@@ -597,7 +597,7 @@ public sealed class FleetTests : IDisposable
         server.As(ada, static ask =>
         {
             for (var id = 5000; id < 5030; id++)
-                Fleets.Enlist(ask, new QVUser { Id = id }, ask.Fleet, AllianceMembership.Candidate);
+                Fleets.SetFleet(ask, new QVUser { Id = id }, ask.Fleet, AllianceMembership.Candidate);
             return 0;
         });
         Assert.Equal("This fleet is full.", Join(ben));

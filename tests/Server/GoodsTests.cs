@@ -129,7 +129,7 @@ public sealed class GoodsTests : IDisposable
     /// The fleet pays premium currency; everything else is paid in supplies, the credits of its starbase's own player.
     /// </summary>
     [Fact]
-    public void A_starbase_pays_from_its_fleet()
+    public void A_starbase_pays_with_its_fleets_money()
     {
         TakeTheHelm();
         var bought = player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 1000));
@@ -147,7 +147,7 @@ public sealed class GoodsTests : IDisposable
 
     /// <summary>Three things end while nobody looks: each counts from when it was due.</summary>
     [Fact]
-    public void What_falls_due_happens_in_its_order()
+    public void What_falls_due_happens_in_order()
     {
         var begun = server.As(player, static ask => ask.Now.AddTicks(-(ask.Now.Ticks % TimeSpan.TicksPerSecond)));
         var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6),

@@ -10,23 +10,23 @@ public sealed class GreedTests
     private const int Worlds = 4;
 
     /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
-    /// <param name="least">
-    /// At least so many calls must find something to do, or the world isn't rich enough any more.
+    /// <param name="minCalls">
+    /// At least this many calls must find something to do, or the world isn't rich enough any more.
     /// </param>
     [Theory]
     [InlineData(false, 130)]
     [InlineData(true, 45)]
-    public void Nobody_gets_anything_twice_or_anything_that_belongs_to_others(bool isAboard, int least)
+    public void Nobody_gets_anything_twice_or_anything_that_belongs_to_others(bool isAboard, int minCalls)
     {
         var (done, faults) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
         Parts.Run(Worlds, part =>
         {
             using var world = new GreedyPlayer(done, faults);
-            world.Try(AnyCall.Paths.Where((path, i) => i % Worlds == part && !ServerCall.OnlyAsks(path)), isAboard)
+            world.Try(AnyCall.Paths.Where((path, i) => i % Worlds == part && !ServerCall.IsReadOnly(path)), isAboard)
                 .GetAwaiter().GetResult();
         });
         Assert.True(faults.IsEmpty, string.Join("\n", faults));
-        Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
+        Assert.True(done.Count >= minCalls, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
     }
 }
 
@@ -93,12 +93,12 @@ internal sealed class GreedyPlayer : IDisposable
                 faults.Enqueue($"{path} takes a price for nothing: {Told(fields)}");
 
             Restore();
-            var (theirs, poor) = (Records(), Goods(stranger));
+            var (theirs, strangersGoods) = (Records(), Goods(stranger));
             await calls.Send(path, stranger, fields);
             foreach (var record in path == ByKey ? [] : theirs.Except(Records()))
                 faults.Enqueue($"{path} lets a stranger change {record}");
             if (fields.Keys.Any(name => owned.Exists(kind => kind + "Id" == values.IdOf(name)))
-                && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
+                && Change(strangersGoods, Goods(stranger)) is { Gains: > 0, Losses: 0 })
                 faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
         }

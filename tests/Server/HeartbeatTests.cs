@@ -166,7 +166,7 @@ public sealed class HeartbeatTests : IDisposable
         }
     }
 
-    /// <summary>A second for each frame; what is asked on the way is answered in no time.</summary>
+    /// <summary>Each frame lasts a second; the calls in between take no time.</summary>
     private void Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)

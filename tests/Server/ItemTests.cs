@@ -7,7 +7,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Items used by the game itself: afterwards both sides count the same.</summary>
 public sealed class ItemTests : IDisposable
 {
-    private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60,
+    private const int Seeker = 10, PilotsCap = 40, Armor = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60,
         Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72, Putty = 74,
         NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377,
         OreVoucher = 381, OreInterest = 383, AmmoBox = 390, Superweapon = 34, Tailwind = 391, ScratchCard = 131,
@@ -181,13 +181,13 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void Discarded_items_are_gone_and_recycled_ones_give_dust()
     {
-        Have($"item:{PilotsCap}x4|item:{Armour}x1");
+        Have($"item:{PilotsCap}x4|item:{Armor}x1");
         Assert.Null(Discard(PilotsCap, 3));
         Assert.Equal(3, Stack(PilotsCap).Quantity);
         Assert.NotNull(Discard(PilotsCap, 3));
         Assert.NotNull(Discard(PilotsCap, -1));
         Have("research:156");
-        Assert.Null(Discard(Armour, 0));
+        Assert.Null(Discard(Armor, 0));
         Assert.Equal(20, Stack(Stardust).Quantity);
         BothCountTheSame();
     }
@@ -224,7 +224,7 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
     }
 
-    /// <summary>A spent one that is fitted in a room stays there, and a rearming must not find it again.</summary>
+    /// <summary>A spent one that is fitted in a room stays there, and rearming must not find it again.</summary>
     [Fact]
     public void A_spent_module_is_repaired_once()
     {
@@ -272,14 +272,14 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{Diary}x5|item:{ProteinBar}x2|item:{Coffee}x1|item:{NamePlate}x1");
         var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);
-        server.AskToUseItems(player);
+        server.RestartItemTask(player);
         Assert.Equal(300, Consume(Diary, 3).Member?.Xp);
-        Assert.Equal(1, server.AskToUseItems(player));
+        Assert.Equal(1, server.RestartItemTask(player));
         Assert.Equal(320, Consume(ProteinBar, 1).Member?.Xp);
         Assert.NotNull(Consume(Coffee, 1).Failure);
         var plate = Stack(NamePlate);
         Assert.NotNull(Rename(plate, "x"));
-        server.AskToUseItems(player);
+        server.RestartItemTask(player);
         Assert.Null(Rename(plate, "Ilari"));
         BothCountTheSame();
         // Colours are for members, and count as no letters.
@@ -353,7 +353,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Colours_that_the_player_has_cost_no_second_coupon()
+    public void Nobody_needs_a_second_coupon_for_colours_they_already_have()
     {
         Have($"item:{Coupon}x2");
         Assert.Null(Use(Coupon));

@@ -139,7 +139,7 @@ public sealed class LoanTests : IDisposable
     }
 
     /// <summary>
-    /// All own what they had after each step, and each guest has one loan with both players in its fleet.
+    /// After each step everybody owns what they had, and each guest has one loan with both players in its fleet.
     /// </summary>
     [Theory]
     [InlineData(1)]

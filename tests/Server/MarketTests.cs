@@ -135,7 +135,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void A_thousand_sales_purchases_and_ends_lose_and_double_nothing()
+    public void A_thousand_sales_purchases_and_ended_offers_lose_and_duplicate_nothing()
     {
         var (random, tax) = (new Random(7), 0);
         for (var step = 0; step < 1000; step++)
@@ -182,7 +182,7 @@ public sealed class MarketTests : IDisposable
     /// grow by themselves; and all kinds of money come out of one purse.
     /// </summary>
     [Fact]
-    public void Captains_pay_in_every_currency_until_the_purse_of_the_week_is_empty()
+    public void Captains_pay_in_every_currency_until_the_weeks_purse_is_empty()
     {
         const int sandwich = 5;
         var anna = players[0];

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What the bank promises members, as far as no other test looks at it.</summary>
+/// <summary>What the bank promises members, unless another test covers it.</summary>
 public sealed class MembershipTests : IDisposable
 {
     private const int Rock = 25001;
@@ -49,7 +49,7 @@ public sealed class MembershipTests : IDisposable
             return 0;
         });
         Assert.Equal(4, Tasks(player).Count);
-        var last = server.As(player, static ask => ask.Tasks.FindLast(TaskProgressions.IsOfTheDay)!.TaskId);
+        var last = server.As(player, static ask => ask.Tasks.FindLast(TaskProgressions.IsDaily)!.TaskId);
         Assert.Equal("", player.Ask("/TaskService/RerollDailyTask", ("taskId", last)).Message);
         var before = Tasks(player);
         Assert.Equal("", player.Ask("/TaskService/RerollDailyTasks").Message);
@@ -85,7 +85,7 @@ public sealed class MembershipTests : IDisposable
     private List<int> Tasks(TestPlayer player) => server.As(player, static ask =>
     {
         _ = ask.Ship;
-        return ask.Tasks.Where(TaskProgressions.IsOfTheDay).Select(static task => task.TaskDesignId).ToList();
+        return ask.Tasks.Where(TaskProgressions.IsDaily).Select(static task => task.TaskDesignId).ToList();
     });
 
     private bool HasRock(TestPlayer player) => server.As(player,

@@ -121,7 +121,7 @@ public sealed class OnslaughtTests : IDisposable
         Task<string> Call(TestPlayer who) => calls.Make(path, who, new Dictionary<string, string>(sent));
     }
 
-    /// <summary>Puts something there for the player, and returns what the call for it names.</summary>
+    /// <summary>Puts something there for the player, and returns the fields of the call for it.</summary>
     private Dictionary<string, string> Prepare(Ask ask, string path)
     {
         if (ask.Ship.TotalMinerals > 0) ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);

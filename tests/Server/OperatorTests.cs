@@ -50,7 +50,7 @@ public sealed partial class OperatorTests : IDisposable
         server.As(juno, ask =>
         {
             var fleet = Fleets.Make(ask, "Night Shift", 0);
-            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+            Fleets.SetFleet(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
             fleet.RequiresApproval = true;
             Fleets.Tell(ask, fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello"));
             Fleets.Admit(ask, ask.Of(rex.Id).Player, fleet);
@@ -82,7 +82,7 @@ public sealed partial class OperatorTests : IDisposable
         const int cap = 40, warGame = 22005;
         var war = server.As(rex, ask =>
         {
-            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
+            Fleets.SetFleet(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
             Fleets.Tell(ask, ask.Fleet, Fleets.News(ask, ask.Player, ActivityType.Joined, "{0} has joined the fleet"));
             Crews.Add(ask, ask.Ship.QVMainCharacters[0].CharacterDesign!);
             Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 1, cap),
@@ -178,8 +178,8 @@ public sealed partial class OperatorTests : IDisposable
         server.As(rex, ask =>
         {
             var fleet = Fleets.Make(ask, "Night Shift", 0);
-            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
-            Fleets.Enlist(ask, ask.Of(juno.Id).Player, fleet, AllianceMembership.Ensign);
+            Fleets.SetFleet(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+            Fleets.SetFleet(ask, ask.Of(juno.Id).Player, fleet, AllianceMembership.Ensign);
             return 0;
         });
         Assert.Equal($"Juno (player {juno.Id}) now leads Night Shift.", Say("lead", "Juno"));
@@ -194,7 +194,7 @@ public sealed partial class OperatorTests : IDisposable
         {
             CaptainFleets.RenewWeekly(ask);
             var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
-            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.Ensign);
+            Fleets.SetFleet(ask, ask.Player, fleet, AllianceMembership.Ensign);
             return fleet.AllianceName;
         });
         Assert.Equal($"{fleet} is a fleet of the world's own captains.", Say("lead", "Rex"));

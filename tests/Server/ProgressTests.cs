@@ -18,8 +18,8 @@ public sealed class ProgressTests : IDisposable
     public void A_task_counts_pays_once_and_starts_again_the_next_day()
     {
         Assert.Equal("You haven't earned this yet.", Collect().Message);
-        Assert.Equal(499, Did(499));
-        Assert.Equal(500, Did(499));
+        Assert.Equal(499, ProgressAfter(499));
+        Assert.Equal(500, ProgressAfter(499));
         server.Restart();
         var gas = Balance(CurrencyType.Gas);
         var answer = Collect();
@@ -34,9 +34,9 @@ public sealed class ProgressTests : IDisposable
     [InlineData(12)]
     public void An_uncollected_reward_arrives_by_letter_and_the_task_starts_again(int days)
     {
-        Did(500);
+        ProgressAfter(500);
         server.Pass(TimeSpan.FromDays(days));
-        Assert.Equal(300, Did(300));
+        Assert.Equal(300, ProgressAfter(300));
         Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
     }
 
@@ -44,7 +44,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void A_finished_task_keeps_its_reward_even_if_the_clock_is_slow_for_a_while()
     {
-        Did(500);
+        ProgressAfter(500);
         server.Restart(TestServer.Noon.AddDays(-14));
         player.LogIn();
         server.Restart();
@@ -55,7 +55,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_first_call_of_a_new_day_can_still_collect()
     {
-        Did(500);
+        ProgressAfter(500);
         var gas = Balance(CurrencyType.Gas);
         server.Pass(TimeSpan.FromDays(1));
         Assert.Equal(("", "You haven't earned this yet."), (Collect().Message, Collect().Message));
@@ -137,19 +137,19 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_season_has_three_tasks_a_day_and_pays_by_itself()
     {
-        Assert.Equal(3, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));
+        Assert.Equal(3, Tasks(static tasks => tasks.Count(TaskProgressions.IsDaily)));
         server.As(player, static ask =>
         {
             _ = ask.Ship;
-            foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay).ToList())
+            foreach (var task in ask.Tasks.Where(TaskProgressions.IsDaily).ToList())
                 ask.Count(task.TaskDesign!.ObjectiveType, task.TaskDesign.ObjectiveAmount);
             return 0;
         });
         Assert.Equal(60, server.As(player, static ask => ask.Player.UserSeason!.Points));
-        Assert.True(Tasks(static tasks => tasks.Where(TaskProgressions.IsOfTheDay).All(static task => task.Collected)));
+        Assert.True(Tasks(static tasks => tasks.Where(TaskProgressions.IsDaily).All(static task => task.Collected)));
         server.Pass(TimeSpan.FromDays(1));
         Assert.Equal(3,
-            Tasks(static tasks => tasks.Count(static task => TaskProgressions.IsOfTheDay(task) && !task.Collected)));
+            Tasks(static tasks => tasks.Count(static task => TaskProgressions.IsDaily(task) && !task.Collected)));
     }
 
     [Fact]
@@ -161,13 +161,13 @@ public sealed class ProgressTests : IDisposable
             ask.Save(ask.Player);
             return 0;
         });
-        Assert.Equal(4, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));
+        Assert.Equal(4, Tasks(static tasks => tasks.Count(TaskProgressions.IsDaily)));
         server.Pass(TimeSpan.FromDays(1));
         // The game hears which one is gone.
         Assert.Single(XElement.Parse(player.Ask("/TaskService/ListTasksOfAUser").Text).Descendants("Task"),
             static task => (int)task.Attribute("TaskDesignId")! == 0);
         Assert.Equal(3, Tasks(static tasks =>
-            tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsOfTheDay(task))));
+            tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsDaily(task))));
     }
 
     [Theory]
@@ -262,7 +262,7 @@ public sealed class ProgressTests : IDisposable
         return look(ask.Tasks);
     });
 
-    private int Did(int minerals) => server.As(player, ask =>
+    private int ProgressAfter(int minerals) => server.As(player, ask =>
     {
         _ = ask.Ship;
         ask.Count(ObjectiveType.CollectGeneratedMineralCount, minerals);

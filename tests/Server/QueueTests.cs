@@ -91,7 +91,7 @@ public sealed class QueueTests : IDisposable
         Assert.Equal("", Build(room, "", target: "").Message);
         Assert.Equal(before, Wealth());
 
-        // A rearming brings no more than there is room for, and is paid for.
+        // Rearming brings no more than there is room for, and is paid for.
         Keep(room, queue, target);
         Rearm();
         var (units, price) = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue is var built
@@ -140,7 +140,7 @@ public sealed class QueueTests : IDisposable
 
     /// <summary>A target may name anything that the room could build.</summary>
     [Fact]
-    public void A_rearming_brings_only_what_was_researched()
+    public void Rearming_brings_only_what_was_researched()
     {
         const int HelperHangar = 8002;
         var room = Add(HelperHangar);

@@ -60,7 +60,7 @@ public sealed class ReminderTests : IDisposable
     public void A_clock_that_was_ahead_stops_nothing()
     {
         const int trader = 1;
-        var player = server.Traveller("reminders");
+        var player = server.Traveler("reminders");
         (int Tasks, int Begun, int Traders, int Offers, DateTime Last) See()
         {
             var store = server.Store;
@@ -68,7 +68,7 @@ public sealed class ReminderTests : IDisposable
             {
                 MarketCaptains.Open(ask);
                 _ = ask.Ship;
-                return (ask.Tasks.Count(TaskProgressions.IsOfTheDay),
+                return (ask.Tasks.Count(TaskProgressions.IsDaily),
                     ask.Tasks.Count(task => task.BeginDate <= ask.Now),
                     Markers.RenewAndList(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
                     ask.World.All<Offer>(Market.Owner(ask)).Count(offer => offer.StatusDate <= ask.Now),
@@ -87,7 +87,7 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void Work_that_began_while_the_clock_was_ahead_begins_now()
     {
-        var player = server.Traveller("beginnings");
+        var player = server.Traveler("beginnings");
         server.Pass(TimeSpan.FromDays(400));
         server.As(player, ask =>
         {
@@ -178,7 +178,7 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void A_clock_some_hours_ahead_delays_no_work_and_hatches_no_egg_early()
     {
-        var player = server.Traveller("beginnings");
+        var player = server.Traveler("beginnings");
         server.Pass(TimeSpan.FromHours(8));
         var hatches = server.As(player, static ask =>
         {
@@ -217,7 +217,7 @@ public sealed class ReminderTests : IDisposable
             .Where(static marker => marker.MarkerType == MarkerType.Mining)
             .Max(marker => (marker.CompletionDate - ask.Now).TotalSeconds - marker.CompletionOriginalValue);
         server.Pass(TimeSpan.FromHours(8));
-        var player = server.Traveller("beginnings");
+        var player = server.Traveler("beginnings");
         server.As(player, Longest);
         server.Restart();
         Assert.InRange(server.As(player, Longest), -5, 1);
@@ -231,7 +231,7 @@ public sealed class ReminderTests : IDisposable
     public void A_ship_that_arrived_while_the_clock_was_ahead_stays_and_one_on_its_way_flies_on(bool isUnderWay,
         int hours, bool isThere)
     {
-        var player = server.Traveller("beginnings");
+        var player = server.Traveler("beginnings");
         server.Pass(TimeSpan.FromHours(8));
         server.As(player, ask =>
         {

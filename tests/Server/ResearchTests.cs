@@ -120,7 +120,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void Each_drill_makes_the_levels_of_the_crew_cheaper()
+    public void Each_drill_makes_crew_levels_cheaper()
     {
         var prices = server.As(player, static ask =>
         {

@@ -167,7 +167,7 @@ internal static class RichWorld
         ask.Player.AllianceJoinDate = ask.Now.AddDays(-20);
         (fleet.DivisionDesignId, fleet.Credits) = (1, 50_000);
         Fleets.Keep(ask, fleet);
-        Fleets.Enlist(ask, friend.Player, fleet, AllianceMembership.Ensign);
+        Fleets.SetFleet(ask, friend.Player, fleet, AllianceMembership.Ensign);
         Fleets.Tell(ask, fleet,
             Messages.Line(ask, friend.Player, MessageType.Alliance, "", ActivityType.Gift, "item:60x9"));
         foreach (var (one, two) in ((Ask, Ask)[])[(ask, friend), (friend, ask)])

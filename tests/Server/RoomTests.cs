@@ -237,7 +237,7 @@ public sealed class RoomTests : IDisposable
         Assert.Equal("10x1", Find(launcher).Attribute("ManufactureString")!.Value);
     }
 
-    /// <summary>A rearming gives the last launcher what the others have no room for.</summary>
+    /// <summary>Rearming gives the last launcher what the others have no room for.</summary>
     [Fact]
     public void A_queue_that_is_too_long_can_be_shortened()
     {

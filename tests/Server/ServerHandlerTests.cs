@@ -37,7 +37,7 @@ public sealed class ServerHandlerTests
         var answer = http.GetAsync(near);
         (await server.GetContextAsync()).Response.Close();
         Assert.Equal(HttpStatusCode.OK, (await answer).StatusCode);
-        // The proxy answers, though not as one that knows the way.
+        // The proxy answers, but doesn't know the address.
         Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri("http://game.example/"))).StatusCode);
     }
 
@@ -46,7 +46,7 @@ public sealed class ServerHandlerTests
     /// to a distant server.
     /// </summary>
     [Fact]
-    public async Task Another_address_begins_new_connections()
+    public async Task A_change_of_address_leads_to_new_connections()
     {
         using var game = new TestGame();
         using var server = Listen(out var address);
@@ -54,7 +54,7 @@ public sealed class ServerHandlerTests
         using var http = new HttpClient(way, disposeHandler: false);
         var first = await PortOfCall();
         Assert.Equal(first, await PortOfCall());
-        way.RenewWays();
+        way.RenewInvokers();
         Assert.NotEqual(first, await PortOfCall());
 
         async Task<int> PortOfCall()

@@ -123,7 +123,7 @@ public sealed class ShipTests : IDisposable
     public void A_mine_that_no_longer_fits_on_the_hull_has_produced_until_then()
     {
         var player = server.Captain("device-of-one");
-        var (minerals, most) = server.As(player, static ask =>
+        var (minerals, max) = server.As(player, static ask =>
         {
             var design = Designs.All<RoomDesign>()
                 .First(static design => design.ManufactureType == ItemType.Mineral && Production.Gathers(design));
@@ -137,7 +137,7 @@ public sealed class ShipTests : IDisposable
             return (ask.Ship.TotalMinerals, design.ManufactureRate * ask.Ship.UpgradeSecondsLeft(ask.Player, ask.Now));
         });
         server.Pass(TimeSpan.FromDays(1));
-        Assert.InRange(server.As(player, static ask => ask.Ship.TotalMinerals) - minerals, 1, most);
+        Assert.InRange(server.As(player, static ask => ask.Ship.TotalMinerals) - minerals, 1, max);
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class ShipTests : IDisposable
     {
         var player = server.Player("device-of-one");
         Choose(player, First);
-        var gems = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        var balance = player.Ask("/UserService/GetCurrentUser").User.Credits;
         Damage();
         Assert.Equal("", Repair("SpeedUpShipHpFree"));
         Assert.Equal(6, ShipOf(player).Hp);
@@ -154,7 +154,7 @@ public sealed class ShipTests : IDisposable
         Assert.NotEqual("", Repair("SpeedUpShipHpFree"));
         Assert.Equal("", Repair("SpeedUpShipHp2"));
         Assert.Equal("", Repair("SpeedUpShipHp2"));
-        Assert.Equal((6, gems - 4), (ShipOf(player).Hp, player.Ask("/UserService/GetCurrentUser").User.Credits));
+        Assert.Equal((6, balance - 4), (ShipOf(player).Hp, player.Ask("/UserService/GetCurrentUser").User.Credits));
 
         server.Pass(TimeSpan.FromDays(1));
         Damage();

@@ -32,14 +32,14 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/TrainingService/SpeedUpTrainingUsingBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/UserService/RushBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
-    public void Each_rank_allows_its_own_calls(string path, AllianceMembership least)
+    public void Each_rank_allows_its_own_calls(string path, AllianceMembership minRank)
     {
         const string Denied = "You don't have permission to perform this action!";
-        var highest = least == AllianceMembership.Starbase ? AllianceMembership.FleetAdmiral : least;
+        var highest = minRank == AllianceMembership.Starbase ? AllianceMembership.FleetAdmiral : minRank;
         Enlist(one, highest);
         var self = one.Id;
         Assert.Equal(UserType.UserTypeAlliance, one.LogIn(aboard: true).User.UserType);
-        Assert.Equal(least == AllianceMembership.Starbase, one.Ask(path).Message == Denied);
+        Assert.Equal(minRank == AllianceMembership.Starbase, one.Ask(path).Message == Denied);
 
         server.As(two, ask =>
         {

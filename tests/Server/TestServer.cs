@@ -106,7 +106,7 @@ public sealed class TestServer : IDisposable
         .Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
 
-    /// <summary>Lets this situation alone happen to everybody until midnight, and not what the date brings.</summary>
+    /// <summary>Until midnight, only this situation happens to everybody, and not what the date brings.</summary>
     public void SetDay(int situation) => Get($"/TestService/Day?situationDesignId={situation}");
 
     /// <summary>

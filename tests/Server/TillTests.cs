@@ -48,7 +48,7 @@ public sealed class TillTests : IDisposable
     }
 
     [Fact]
-    public void A_week_has_its_limit()
+    public void Purchases_have_a_weekly_limit()
     {
         var player = server.Captain("device-of-a-saver");
         Assert.Equal("", Order(player, "1200vorazir", "k1").Message);
@@ -122,7 +122,7 @@ public sealed class TillTests : IDisposable
         server.As(player, static ask =>
         {
             (ask.Player.TutorialStatus, ask.Player.CreationDate) = (100, TestServer.Noon.AddDays(-9));
-            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Weekenders", DesignTables.Sprites.All[0].SpriteId),
+            Fleets.SetFleet(ask, ask.Player, Fleets.Make(ask, "Weekenders", DesignTables.Sprites.All[0].SpriteId),
                 AllianceMembership.FleetAdmiral);
             ask.Save(ask.Player);
             return 0;
@@ -172,7 +172,7 @@ public sealed class TillTests : IDisposable
         server.As(player, ask =>
         {
             (ask.Player.TutorialStatus, ask.Player.CreationDate) = (100, TestServer.Noon.AddDays(-9));
-            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Givers", DesignTables.Sprites.All[0].SpriteId), rank);
+            Fleets.SetFleet(ask, ask.Player, Fleets.Make(ask, "Givers", DesignTables.Sprites.All[0].SpriteId), rank);
             return 0;
         });
         Assert.Equal("", Buy(player, "1200vorazir", "k1", Order(player, "1200vorazir", "k1")["secret"]!).Message);

@@ -28,7 +28,7 @@ public sealed class TrainingTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_training_ends_with_what_was_promised_whenever_the_player_looks()
+    public void Training_ends_with_what_was_promised_whenever_the_player_looks()
     {
         var gas = Gas();
         var begun = Begin(RepairDrill).Record<QVMainCharacter>("Character");
@@ -50,7 +50,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void A_training_stopped_half_way_brings_half()
+    public void Training_stopped_halfway_brings_half()
     {
         var gas = Gas();
         var begun = Begin(RepairDrill).Record<QVMainCharacter>("Character");
@@ -83,10 +83,10 @@ public sealed class TrainingTests : IDisposable
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
-    public void Nobody_is_promised_more_than_there_is_room_for(int space, int most)
+    public void Nobody_is_promised_more_than_there_is_room_for(int space, int max)
     {
         Assert.InRange(Promised(50), 2, 50);
-        Assert.Equal(most, Promised(space));
+        Assert.Equal(max, Promised(space));
 
         int Promised(int left) => server.As(player, ask =>
         {
@@ -145,7 +145,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Research_opens_harder_trainings()
+    public void Research_opens_harder_training()
     {
         Assert.NotEqual("", Begin(HeavyWeights).Message);
         server.As(player, static ask =>

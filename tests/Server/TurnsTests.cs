@@ -7,7 +7,7 @@ namespace Quorvane.Server.Tests;
 public sealed class TurnsTests : IDisposable
 {
     private readonly Session session = new();
-    private readonly HandClock clock = new();
+    private readonly ManualClock clock = new();
     private readonly Turns turns;
     private readonly ConcurrentQueue<string> done = [];
 
@@ -57,22 +57,22 @@ public sealed class TurnsTests : IDisposable
     public async Task Callers_who_take_too_much_time_get_only_a_small_part_of_it()
     {
         using var allWait = new ManualResetEventSlim();
-        double anns = 0;
+        double annsSeconds = 0;
         for (var i = 0; i < 2; i++) await Work(seconds: 0.3);
         turns.Add(allWait.Wait);
-        var hers = Enumerable.Range(0, 20).Select(_ => Work(seconds: 0.03)).ToList();
+        var annsWork = Enumerable.Range(0, 20).Select(_ => Work(seconds: 0.03)).ToList();
         for (var i = 0; i < 100; i++) turns.Add(() => clock.Seconds += 0.01);
-        var (annsBefore, before) = (anns, clock.Seconds);
-        var share = turns.Do(() => (anns - annsBefore) / (clock.Seconds - before));
+        var (annsBefore, before) = (annsSeconds, clock.Seconds);
+        var share = turns.Do(() => (annsSeconds - annsBefore) / (clock.Seconds - before));
         allWait.Set();
         Assert.InRange(await share, 0.05, 0.25);
-        await Task.WhenAll(hers);
+        await Task.WhenAll(annsWork);
 
         Task<bool> Work(double seconds) => turns.Do(() =>
         {
             turns.CountFor("Ann", "expensive");
             clock.Seconds += seconds;
-            anns += seconds;
+            annsSeconds += seconds;
             return true;
         });
     }
@@ -104,7 +104,7 @@ public sealed class TurnsTests : IDisposable
         });
     }
 
-    private sealed class HandClock : TimeProvider
+    private sealed class ManualClock : TimeProvider
     {
         public double Seconds { get; set; }
 

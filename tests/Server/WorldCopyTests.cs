@@ -44,7 +44,7 @@ public sealed class WorldCopyTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_damaged_world_never_replaces_its_good_copy(bool isMetByCall)
+    public async Task A_damaged_world_never_replaces_its_good_copy(bool isFoundByCall)
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -55,7 +55,7 @@ public sealed class WorldCopyTests : IDisposable
             {
                 // What it has read already is still whole there.
                 TestServer.StoreOf(ask).Run("pragma cache_size = 0; pragma shrink_memory");
-                if (!isMetByCall) ask.World.Remind(ask.Now, "Copy", 0);
+                if (!isFoundByCall) ask.World.Remind(ask.Now, "Copy", 0);
                 Tear("torn");
                 return 0;
             });

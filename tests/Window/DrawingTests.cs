@@ -68,7 +68,7 @@ public sealed class DrawingTests(WindowFixture fixture)
             }
         }
         Run();
-        Assert.Equal(0, Memory.TakenBy(Run));
+        Assert.Equal(0, Memory.AllocatedBy(Run));
     });
 
     [Fact]

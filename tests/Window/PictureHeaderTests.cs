@@ -8,7 +8,7 @@ namespace Quorvane.Tests;
 public sealed class PictureHeaderTests
 {
     [Fact]
-    public void Only_usual_pictures_reach_the_window_library()
+    public void Only_ordinary_pictures_reach_the_window_library()
     {
         (string What, byte[] File, string? Kind)[] files =
         [

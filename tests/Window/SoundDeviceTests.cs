@@ -29,7 +29,7 @@ public sealed class SoundDeviceTests
         return (Open("file", $"slave.pcm {{ type null }} file \"{path}\""), pipe);
     }
 
-    private static async Task LetGo(FileStream pipe)
+    private static async Task ClosePipe(FileStream pipe)
     {
         await pipe.DisposeAsync();
         WaitUntilClosed();
@@ -56,7 +56,7 @@ public sealed class SoundDeviceTests
             Thread.Sleep(1);
         }
         device.Dispose();
-        await LetGo(pipe);
+        await ClosePipe(pipe);
         Assert.InRange(heard, 1_000_000, int.MaxValue);
     }
 
@@ -72,7 +72,7 @@ public sealed class SoundDeviceTests
         (await device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music"))!.Play(loops: true);
         await Task.Run(device.Dispose).WaitAsync(TimeSpan.FromSeconds(30));
         Assert.True(Raylib_cs.Raylib.IsAudioDeviceReady());
-        await LetGo(pipe);
+        await ClosePipe(pipe);
     }
 
     /// <summary>Small files that unpack to large ones: a server may have thousands.</summary>

@@ -45,10 +45,10 @@ public sealed class SoundFileTests
         ];
         byte[] head =
             [5, .. "vorbis"u8, (byte)(tables - 1), .. Bits(Enumerable.Repeat(table, tables)), .. new byte[40_000]];
-        var whatItIs = Tone.AsSpan(0, Tone.AsSpan(1).IndexOf("OggS"u8) + 1);
+        var firstPage = Tone.AsSpan(0, Tone.AsSpan(1).IndexOf("OggS"u8) + 1);
         byte[] file =
         [
-            .. whatItIs, .. "OggS"u8, .. new byte[22], (byte)(head.Length / 255 + 2), 0,
+            .. firstPage, .. "OggS"u8, .. new byte[22], (byte)(head.Length / 255 + 2), 0,
             .. Enumerable.Repeat((byte)255, head.Length / 255), (byte)(head.Length % 255), .. head
         ];
         var before = GC.GetAllocatedBytesForCurrentThread();

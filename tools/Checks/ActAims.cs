@@ -68,7 +68,7 @@ internal static class ActAims
             if (idle.CraftAttackType is CraftAttackType.Shield or CraftAttackType.Blocker)
                 idle.CraftAttackType = CraftAttackType.Default;
         })) with
-        { MeetsCrafts = !fights };
+        { MeetsCraft = !fights };
 
     private static IEnumerable<Trial> Androids() =>
         from item in Items(ItemType.Android)
@@ -110,7 +110,7 @@ internal static class ActAims
     private static List<int>? Watch(Captains captains, Trial trial, int seed, bool isIdle, List<int>? other)
     {
         var run = new BattleRun(captains.Fight(trial.Own(captains, isIdle),
-            TrialShip.Foe(captains, trial.MeetsCrafts, hasGun: seed % 2 == 0), seed, BattleSession.Date));
+            TrialShip.Foe(captains, trial.MeetsCraft, hasGun: seed % 2 == 0), seed, BattleSession.Date));
         var seen = new List<int>();
         while (run.Step() && run.Frames.currentFrame < MaxBattleLength)
         {
@@ -139,6 +139,6 @@ internal static class ActAims
 
     private sealed record Trial(string Name, Func<Captains, bool, XElement> Own, Switch Switch)
     {
-        public bool MeetsCrafts { get; init; } = true;
+        public bool MeetsCraft { get; init; } = true;
     }
 }

@@ -31,7 +31,7 @@ internal static class FightAims
     [Aim("Equal ships fight for a minute or two, until one wins", TakesLong = true)]
     public static IEnumerable<string> Timely(BattleSession world) =>
         from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom)
-            .Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
+            .Select(static captain => (Boards(captain) ? WithoutCrewRules(captain) : captain, captain)))
         where duel.Median is < MinMedian or > MaxMedian || duel.Share(duel.Draws) >= 10
         select Told(duel);
 
@@ -105,7 +105,7 @@ internal static class FightAims
         {
             var (pair, order, seed) =
                 (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);
-            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), pairs[pair].Defender, seed,
+            var battle = session.Captains.Fight(WithoutCrewRules(pairs[pair].Attacker), pairs[pair].Defender, seed,
                 BattleSession.Date);
             if (Commander.Fight(battle, Orders[order].Aim, Orders[order].SendsCrew).Result.Outcome
                     == OutcomeType.AttackerWon)
@@ -124,10 +124,10 @@ internal static class FightAims
         }
         foreach (var captain in pairs.Select(static pair => pair.Defender).Distinct())
         {
-            var (idly, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length)
+            var (watched, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length)
                 .Where(static order => Orders[order].SendsCrew).Max(order => Mean(order, captain)));
-            if (idly < 75 && best < idly + 25)
-                yield return $"{Duel.NameOf(captain)} falls to no order: {idly} %, at best {best} %";
+            if (watched < 75 && best < watched + 25)
+                yield return $"{Duel.NameOf(captain)} isn't beaten by any order: {watched} %, at best {best} %";
         }
     }
 
@@ -140,7 +140,7 @@ internal static class FightAims
         DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!.RoomType == RoomType.Teleport);
 
     /// <summary>The ship with rules only for its weapons, which shoot at anything.</summary>
-    public static XElement Unruly(XElement captain)
+    public static XElement WithoutCrewRules(XElement captain)
     {
         var ship = Aiming(captain, "anything");
         foreach (var member in ship.Descendants("Character")) member.ReplaceNodes(new XElement("CharacterActions"));

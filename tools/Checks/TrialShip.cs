@@ -89,11 +89,11 @@ internal static class TrialShip
         return ship;
     }
 
-    public static XElement Foe(Captains captains, bool hasCrafts, bool hasGun)
+    public static XElement Foe(Captains captains, bool hasCraft, bool hasGun)
     {
         var ship = new XElement(captains.Find(Model));
         Equip(ship,
-            [(Pulse, Enough), (Firestarter, Enough), .. hasCrafts ? [(Wasp, Enough)] : Array.Empty<(int, int)>()]);
+            [(Pulse, Enough), (Firestarter, Enough), .. hasCraft ? [(Wasp, Enough)] : Array.Empty<(int, int)>()]);
         Put(ship, Other, Room(Teleporter, FullPower), Boarder(TargetLaser), Boarder(TargetAny));
         Put(ship, Place, Room(Cloak, FullPower));
         if (hasGun) Put(ship, (Place.Row, Place.Column + 2), Room(AntiCraft, FullPower));
@@ -103,7 +103,7 @@ internal static class TrialShip
             .SetAttributeValue("RoomDesignId", SmallLaser);
         Tell(RoomType.Laser, [FullPower, TargetLaser], [FullPower, TargetLauncher]);
         Tell(RoomType.Missile, [FullPower, LoadSecond, TargetLaser], [FullPower, LoadFirst, TargetLauncher]);
-        if (!hasCrafts) ship.Elements("Room").Where(static room => Design(room).RoomType == RoomType.Carrier).Remove();
+        if (!hasCraft) ship.Elements("Room").Where(static room => Design(room).RoomType == RoomType.Carrier).Remove();
         return ship;
 
         void Tell(RoomType kind, params int[][] rules)

@@ -28,27 +28,27 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
 
     public Stage Render()
     {
-        const float echo = 0.4f, hallOfTune = 0.16f, hallOfGround = 0.03f;
+        const float echo = 0.4f, tuneReverb = 0.16f, rhythmReverb = 0.03f;
         const double seconds = 1.5;
         Song[] parts = [this, .. Verses.Select(verse => this with
         {
             Chords = verse.Chords, Figure = verse.Figure ?? Figure, Melody = verse.Melody, Drums = verse.Drums ?? Drums,
         })];
         int length = (int)(parts.Sum(part => part.Beats) * Eighth * Stage.Rate);
-        Stage tune = new(length), chords = new(length), ground = new(length);
+        Stage tune = new(length), chords = new(length), rhythm = new(length);
         double begin = 0;
         for (int i = 0; i < parts.Length; i++)
         {
             parts[i].PlayTune(tune, begin);
             parts[i].PlayChords(chords, begin);
-            parts[i].PlayGround(ground, begin, parts[(i + 1) % parts.Length].Chords[0]);
+            parts[i].PlayRhythm(rhythm, begin, parts[(i + 1) % parts.Length].Chords[0]);
             begin += parts[i].Beats * Eighth;
         }
         tune.Echo(Eighth * 3, echo);
         tune.Add(chords, 1);
-        tune.Add(tune.Hall(seconds), hallOfTune);
-        tune.Add(ground, 1);
-        tune.Add(ground.Hall(seconds / 2), hallOfGround);
+        tune.Add(tune.Reverb(seconds), tuneReverb);
+        tune.Add(rhythm, 1);
+        tune.Add(rhythm.Reverb(seconds / 2), rhythmReverb);
         return tune;
     }
 
@@ -65,7 +65,7 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     }
 
     /// <summary>Bass and drums.</summary>
-    private void PlayGround(Stage stage, double begin, char after)
+    private void PlayRhythm(Stage stage, double begin, char after)
     {
         const double lowest = 54;
         for (int bar = 0; bar < Chords.Length; bar++)

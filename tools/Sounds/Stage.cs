@@ -46,9 +46,9 @@ public sealed class Stage(int length)
     }
 
     /// <summary>The reverb of a small hall: eight delay lines, four for each side.</summary>
-    public Stage Hall(double seconds)
+    public Stage Reverb(double seconds)
     {
-        const float dullness = 0.35f, deep = 0.035f; // walls swallow high tones, and deep ones would only be mud
+        const float dullness = 0.35f, deep = 0.035f; // walls swallow high tones, and low ones would only be mud
         int[] ways = [1103, 1319, 1511, 1747, 1999, 2281, 2503, 2801];
         var lines = ways.Select(way => new float[way]).ToArray();
         var keeps = ways.Select(way => (float)Math.Pow(10, -3.0 * way / Rate / seconds)).ToArray();

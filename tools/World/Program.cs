@@ -82,7 +82,7 @@ internal static class Sheet
     public static int Number(XElement element, string name) =>
         int.TryParse(Text(element, name), CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw Mistake(element, $"{name}=\"{Text(element, name)}\" is no number.");
+            : throw Mistake(element, $"{name}=\"{Text(element, name)}\" isn't a number.");
 
     public static FormatException Mistake(XElement element, string text) =>
         new($"{new Uri(element.BaseUri).LocalPath}, line {((IXmlLineInfo)element).LineNumber}: {text}");

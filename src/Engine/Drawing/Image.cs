@@ -66,7 +66,7 @@ public sealed class Image : Graphic
         if (place.Width <= 0 || place.Height <= 0) return;
         if (sprite == null)
         {
-            if (kind == ImageKind.Filled) FillUp(quads, place, source: default);
+            if (kind == ImageKind.Filled) BuildFilled(quads, place, source: default);
             else quads.Add(texture: null, place, source: default, Color32.White);
             return;
         }
@@ -82,7 +82,7 @@ public sealed class Image : Graphic
                 Tile(quads, place, source);
                 break;
             case ImageKind.Filled:
-                FillUp(quads, place, source);
+                BuildFilled(quads, place, source);
                 break;
             default:
                 if (keepsAspect) place = Fitted(place);
@@ -118,7 +118,7 @@ public sealed class Image : Graphic
         }
     }
 
-    private void FillUp(QuadList quads, Rect place, Rect source)
+    private void BuildFilled(QuadList quads, Rect place, Rect source)
     {
         if (fill <= 0) return;
         switch (fillMethod)

@@ -13,7 +13,7 @@ public class MaterialValues
     private ulong[] isSet = [];
 
     /// <summary>The version for which the parts were last worked out.</summary>
-    private int? judgedVersion;
+    private int? partsVersion;
     private LookParts parts;
 
     /// <summary>Rises with every change.</summary>
@@ -24,8 +24,8 @@ public class MaterialValues
     {
         get
         {
-            if (judgedVersion == Version) return parts;
-            judgedVersion = Version;
+            if (partsVersion == Version) return parts;
+            partsVersion = Version;
             parts = LookParts.None;
             for (var id = 0; id < MaterialProperty.Drawn.Length; id++)
             {

@@ -83,7 +83,7 @@ internal sealed partial class Painter
     {
         SceneObject? nearest = null;
         var nearestFront = 0f;
-        var leastAway = 0f;
+        var minAway = 0f;
         foreach (var collider in BoxCollider.All)
         {
             if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
@@ -92,11 +92,11 @@ internal sealed partial class Painter
             if (isBehind || camera.View.ScaleAt(front) == 0 || !ReceivesPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
             if (!collider.Holds(Unshifted(collider.Object, new Vector2(point.X, point.Y)), out var away)) continue;
-            var isFartherAway = nearest != null && front == nearestFront && away > leastAway;
+            var isFartherAway = nearest != null && front == nearestFront && away > minAway;
             if (isFartherAway) continue;
             nearest = collider.Object;
             nearestFront = front;
-            leastAway = away;
+            minAway = away;
         }
         return nearest;
     }

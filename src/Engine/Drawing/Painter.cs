@@ -10,7 +10,7 @@ namespace Quorvane.Engine;
 internal sealed partial class Painter
 {
     /// <summary>A hair more, so that anything halfway between two pixels always goes to the same one.</summary>
-    private const float Half = 0.51f, Hair = 0.01f;
+    private const float Half = 0.51f, Epsilon = 0.01f;
 
     private readonly List<DrawGroup> pool = [];
     private readonly List<Matrix3x2> shifts = [];
@@ -98,7 +98,7 @@ internal sealed partial class Painter
         if (scale == 0) return above;
         var at = Vector2.Transform(new Vector2(rect.X, rect.Y), Matrix(place) * shifts[above] * view.MatrixAt(place.Z));
         var away = new Vector2(MathF.Floor(at.X + Half), MathF.Floor(at.Y + Half)) - at;
-        shifts.Add(shifts[above] * Matrix3x2.CreateTranslation((away + new Vector2(Hair)) / scale));
+        shifts.Add(shifts[above] * Matrix3x2.CreateTranslation((away + new Vector2(Epsilon)) / scale));
         return shifts.Count - 1;
     }
 

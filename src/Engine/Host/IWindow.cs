@@ -9,7 +9,7 @@ public interface IWindow
     int Width { get; }
     int Height { get; }
     bool HasFocus { get; }
-    bool IsMinimised { get; }
+    bool IsMinimized { get; }
     bool WantsToClose { get; }
     string Clipboard { get; set; }
 
@@ -101,7 +101,7 @@ public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
     public bool HasFocus { get; set; } = true;
-    public bool IsMinimised { get; set; }
+    public bool IsMinimized { get; set; }
     public bool WantsToClose { get; set; }
     public string Clipboard { get; set; } = "";
     public WindowMode Mode { get; private set; } = WindowMode.Windowed;

@@ -9,9 +9,9 @@ internal static class LayoutSizes
         {
             if (!horizontal && element.Aspect > 0) return (width ?? thing.SizeUnsettled().X) / element.Aspect;
             var wish = element.Preferred(horizontal);
-            var least = element.Min(horizontal);
-            if (LayoutElement.IsSet(wish)) return Math.Max(wish, least);
-            if (LayoutElement.IsSet(least)) return Math.Max(least, OfContent(thing, horizontal, width));
+            var minimum = element.Min(horizontal);
+            if (LayoutElement.IsSet(wish)) return Math.Max(wish, minimum);
+            if (LayoutElement.IsSet(minimum)) return Math.Max(minimum, OfContent(thing, horizontal, width));
         }
         return OfContent(thing, horizontal, width);
     }
@@ -20,8 +20,8 @@ internal static class LayoutSizes
     public static float Minimum(SceneObject thing, bool horizontal, float preferred, bool mayKeepWidth)
     {
         if (mayKeepWidth && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
-        var least = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
-        if (LayoutElement.IsSet(least)) return Math.Min(least, preferred);
+        var minimum = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
+        if (LayoutElement.IsSet(minimum)) return Math.Min(minimum, preferred);
         if (thing.FixedLength(horizontal) != null) return preferred;
         // Texts wrap, frames shrink and groups pass it on; pictures stay as they are.
         if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Minimum(horizontal, mayKeepWidth));

@@ -49,9 +49,10 @@ public abstract class Line : LayoutGroup
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Minimum(child, horizontal, LayoutSizes.Preferred(child, horizontal), mayKeepWidth);
-            sum += least;
-            widest = Math.Max(widest, least);
+            var minimum =
+                LayoutSizes.Minimum(child, horizontal, LayoutSizes.Preferred(child, horizontal), mayKeepWidth);
+            sum += minimum;
+            widest = Math.Max(widest, minimum);
         }
         return (horizontal ? Padding.Horizontal : Padding.Vertical) + (Runs(horizontal) ? sum : widest);
     }

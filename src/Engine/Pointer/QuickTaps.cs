@@ -157,6 +157,6 @@ internal sealed class QuickTaps
     }
 
     /// <summary>The words on a thing, without numbers: another price or count doesn't change what is meant.</summary>
-    private static string WordsOn(SceneObject thing) => string.Join(' ', thing.GetAll<Label>(alsoInactive: false)
+    private static string WordsOn(SceneObject thing) => string.Join(' ', thing.GetAll<Label>(includeInactive: false)
         .SelectMany(static label => label.Text.Split(' ')).Where(static word => !word.Any(char.IsDigit)));
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Engine;
 /// </summary>
 public abstract class Component : IDestroyable
 {
-    private static readonly ConcurrentDictionary<Type, Hooks> HooksOf = new();
+    private static readonly ConcurrentDictionary<Type, Hooks> HooksByType = new();
 
     internal static readonly Action<Component> CallFrame = static c => c.OnFrame();
     internal static readonly Action<Component> CallLateFrame = static c => c.OnLateFrame();
@@ -81,7 +81,7 @@ public abstract class Component : IDestroyable
         MarkDestroyed();
         Object.components.Remove(this);
         Object.ComponentsChanged();
-        Bury();
+        RunLastHooks();
     }
 
     public override string ToString() => $"{GetType().Name} on {Object}";
@@ -90,7 +90,7 @@ public abstract class Component : IDestroyable
     {
         if (Object != null) throw new InvalidOperationException($"{this} is already on an object.");
         Object = owner;
-        hooks = HooksOf.GetOrAdd(GetType(), static type => FindHooks(type));
+        hooks = HooksByType.GetOrAdd(GetType(), static type => FindHooks(type));
     }
 
     internal void Create()
@@ -144,7 +144,7 @@ public abstract class Component : IDestroyable
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    internal void Bury()
+    internal void RunLastHooks()
     {
         UpdateRunning();
         if (created) Guard(static c => c.OnDestroyed());

@@ -57,13 +57,13 @@ public sealed partial class SceneObject
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first component of a class or interface on this object or below it.</summary>
-    public T? GetBelow<T>(bool alsoInactive = true) where T : class
+    public T? GetBelow<T>(bool includeInactive = true) where T : class
     {
-        if (!alsoInactive && !ActiveInScene) return null;
+        if (!includeInactive && !ActiveInScene) return null;
         if (Get<T>() is { } own) return own;
         for (var i = 0; i < childCount; i++)
         {
-            if (children[i].GetBelow<T>(alsoInactive) is { } found) return found;
+            if (children[i].GetBelow<T>(includeInactive) is { } found) return found;
         }
         return null;
     }
@@ -79,10 +79,10 @@ public sealed partial class SceneObject
     }
 
     /// <summary>All components of a type on this object and below it, in the order of the tree.</summary>
-    public List<T> GetAll<T>(bool alsoInactive = true) where T : class
+    public List<T> GetAll<T>(bool includeInactive = true) where T : class
     {
         var found = new List<T>();
-        Collect(found, alsoInactive);
+        Collect(found, includeInactive);
         return found;
     }
 
@@ -98,13 +98,13 @@ public sealed partial class SceneObject
         ContentChanged();
     }
 
-    private void Collect<T>(List<T> found, bool alsoInactive) where T : class
+    private void Collect<T>(List<T> found, bool includeInactive) where T : class
     {
-        if (!alsoInactive && !ActiveInScene) return;
+        if (!includeInactive && !ActiveInScene) return;
         foreach (var component in components)
         {
             if (component is T { } match && !component.IsDestroyed) found.Add(match);
         }
-        for (var i = 0; i < childCount; i++) children[i].Collect(found, alsoInactive);
+        for (var i = 0; i < childCount; i++) children[i].Collect(found, includeInactive);
     }
 }

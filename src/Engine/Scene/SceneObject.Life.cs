@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         if (IsDestroyed) return;
         Leave();
         MarkDestroyed();
-        Bury();
+        RunLastHooks();
     }
 
     /// <summary>Destroys the children, except for those tagged "DoNotDestroy".</summary>
@@ -145,11 +145,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Runs the last hooks of the object and everything below it.</summary>
-    internal void Bury()
+    internal void RunLastHooks()
     {
         IsShown = false;
-        for (var i = 0; i < components.Count; i++) components[i].Bury();
-        for (var i = 0; i < childCount; i++) children[i].Bury();
+        for (var i = 0; i < components.Count; i++) components[i].RunLastHooks();
+        for (var i = 0; i < childCount; i++) children[i].RunLastHooks();
     }
 
     private void ParentChanged()

@@ -45,11 +45,11 @@ public sealed class World : IDisposable
     public void Keep(SceneObject thing) => thing.SetParent(PersistentRoot);
 
     /// <summary>The first component of a class among visible objects.</summary>
-    public T? Find<T>(bool alsoInactive = false) where T : class =>
-        SceneRoot.GetBelow<T>(alsoInactive) ?? PersistentRoot.GetBelow<T>(alsoInactive);
+    public T? Find<T>(bool includeInactive = false) where T : class =>
+        SceneRoot.GetBelow<T>(includeInactive) ?? PersistentRoot.GetBelow<T>(includeInactive);
 
-    public List<T> FindAll<T>(bool alsoInactive = false) where T : class =>
-        [.. SceneRoot.GetAll<T>(alsoInactive), .. PersistentRoot.GetAll<T>(alsoInactive)];
+    public List<T> FindAll<T>(bool includeInactive = false) where T : class =>
+        [.. SceneRoot.GetAll<T>(includeInactive), .. PersistentRoot.GetAll<T>(includeInactive)];
 
     public SceneObject? FindByTag(string tag) => FindByTag(SceneRoot, tag) ?? FindByTag(PersistentRoot, tag);
 
@@ -72,10 +72,10 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Runs the last hooks of what was destroyed since the last call.</summary>
-    internal void BuryDead()
+    internal void RunLastHooks()
     {
         // A last hook may destroy more objects: the list grows while it is walked.
-        for (var i = 0; i < Dying.Count; i++) Dying[i].Bury();
+        for (var i = 0; i < Dying.Count; i++) Dying[i].RunLastHooks();
         Dying.Clear();
     }
 
@@ -99,7 +99,7 @@ public sealed class World : IDisposable
         {
             foreach (var top in root.Children) top.DestroyNow();
         }
-        BuryDead();
+        RunLastHooks();
     }
 
     /// <summary>How often anything was shown.</summary>
@@ -117,7 +117,7 @@ public sealed class World : IDisposable
         var old = SceneRoot;
         SceneRoot = SceneObject.Root(this, "(scene)");
         old.DestroyNow();
-        BuryDead();
+        RunLastHooks();
         // Anything that last hooks made belongs to the old scene, unless it was kept.
         foreach (var late in SceneRoot.Children) late.DestroyNow();
     }

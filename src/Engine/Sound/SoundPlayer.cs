@@ -12,7 +12,7 @@ public sealed class SoundPlayer
     private const float WorldGain = 0.4f;
 
     /// <summary>Seconds within which the same sound starts only once: a second one would only be louder.</summary>
-    private const double AtOnce = 0.03;
+    private const double MinRepeatSeconds = 0.03;
 
     private static readonly SessionValue<SoundPlayer> Shared = new(() => new SoundPlayer());
 
@@ -145,7 +145,7 @@ public sealed class SoundPlayer
         foreach (var source in effects)
         {
             if (source.IsAlive() && source.Clip == clip && !source.Loops && source.IsPlaying
-                    && Math.Abs(Clock.Current.RealNow - source.Begins) < AtOnce)
+                    && Math.Abs(Clock.Current.RealNow - source.Begins) < MinRepeatSeconds)
                 return source;
         }
         return null;

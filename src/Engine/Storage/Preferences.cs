@@ -17,7 +17,7 @@ public sealed class Preferences : IDisposable
         new(static () => Session.Current.Own(new Preferences("credentials.json", isSecret: true)));
 
     /// <summary>The key of the checksum that shows whether the secrets are damaged.</summary>
-    private const string Proof = "proof";
+    private const string ChecksumKey = "proof";
 
     /// <summary>
     /// The most letters in one value. Some come from servers, and all are read at each start, whichever server is
@@ -26,7 +26,7 @@ public sealed class Preferences : IDisposable
     private const int MaxSecretLength = 4096, MaxChoiceLength = 1_000_000;
 
     /// <summary>Another game needs a few milliseconds to save. A broken one mustn't keep this one waiting.</summary>
-    private const int MaxTries = 200, BetweenTries = 10;
+    private const int MaxTries = 200, RetryMilliseconds = 10;
 
     /// <summary>The system's error codes for a disk that nobody can write to.</summary>
     private const int ReadOnlyDisk = 30, ReadOnlyDiskOnWindows = unchecked((int)0x80070013);
@@ -164,13 +164,13 @@ public sealed class Preferences : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
-                return SafeFile.OpenAlone(FilePath + ".lock", options);
+                return SafeFile.OpenExclusive(FilePath + ".lock", options);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 var isReadOnly = e is UnauthorizedAccessException || e.HResult is ReadOnlyDisk or ReadOnlyDiskOnWindows;
                 if (isReadOnly || tries == MaxTries) return null;
-                Thread.Sleep(BetweenTries);
+                Thread.Sleep(RetryMilliseconds);
             }
         }
     }
@@ -203,7 +203,7 @@ public sealed class Preferences : IDisposable
     {
         try
         {
-            var text = InFile();
+            var text = Serialize();
             foreach (var file in files.Where(file => file.Text != text))
             {
                 if (file.IsDamaged) File.Move(file.Path, file.Path + ".damaged", overwrite: true);
@@ -219,11 +219,11 @@ public sealed class Preferences : IDisposable
         }
     }
 
-    private string InFile()
+    private string Serialize()
     {
         var text = JsonSerializer.Serialize(values);
         if (!isSecret) return text;
-        return JsonSerializer.Serialize(new Dictionary<string, string>(values) { [Proof] = ProofOf(text) });
+        return JsonSerializer.Serialize(new Dictionary<string, string>(values) { [ChecksumKey] = ChecksumOf(text) });
     }
 
     /// <summary>
@@ -235,7 +235,8 @@ public sealed class Preferences : IDisposable
         try
         {
             if (JsonSerializer.Deserialize<Dictionary<string, string>>(text) is not { } read) return null;
-            if (read.Remove(Proof, out var proof) && proof != ProofOf(JsonSerializer.Serialize(read))) return null;
+            if (read.Remove(ChecksumKey, out var proof) && proof != ChecksumOf(JsonSerializer.Serialize(read)))
+                return null;
             // Earlier versions kept values of any length.
             foreach (var (key, value) in read)
             {
@@ -249,7 +250,7 @@ public sealed class Preferences : IDisposable
         }
     }
 
-    private static string ProofOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+    private static string ChecksumOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private sealed class KeptFile(string path)
     {

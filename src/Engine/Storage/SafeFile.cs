@@ -12,22 +12,22 @@ public static partial class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Two games may write the same file at once. With the same temporary name, they would mix their texts.
-        var beside = $"{path}.{Path.GetRandomFileName()}";
+        var temporaryPath = $"{path}.{Path.GetRandomFileName()}";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (onlyForOwner) RestrictToOwner(options);
         try
         {
-            using (var file = new FileStream(beside, options))
+            using (var file = new FileStream(temporaryPath, options))
             {
                 file.Write(data);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(beside, path, overwrite: true);
+            File.Move(temporaryPath, path, overwrite: true);
         }
         catch
         {
             // Otherwise, each attempt on a full disk would leave a temporary file behind.
-            File.Delete(beside);
+            File.Delete(temporaryPath);
             throw;
         }
     }
@@ -45,17 +45,17 @@ public static partial class SafeFile
     /// Opens a file that no other program may have open. Only Windows sees to that by itself: see
     /// Directory.Build.targets.
     /// </summary>
-    public static FileStream OpenAlone(string path, FileStreamOptions options)
+    public static FileStream OpenExclusive(string path, FileStreamOptions options)
     {
-        const int alone = 2, atOnce = 4;
+        const int exclusive = 2, nonBlocking = 4;
         options.Share = FileShare.None;
         var file = new FileStream(path, options);
         // Some disks don't support locks. Linux and Macs have different error numbers for a held one.
-        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, alone | atOnce) == 0
+        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, exclusive | nonBlocking) == 0
                 || Marshal.GetLastPInvokeError() is not (11 or 35))
             return file;
         file.Dispose();
-        throw new IOException($"Another program holds {path}.");
+        throw new IOException($"Another program is using {path}.");
     }
 
     /// <summary>The path of a file whose name came from outside; null if it would leave the folder.</summary>

@@ -47,17 +47,18 @@ internal static class PlaceAttributes
     /// <summary>
     /// Attributes of the object only if no component has a member of that name: a label's size is that of its letters.
     /// </summary>
-    private static readonly OrderedDictionary<string, Action<SceneObject, string>> Spare = new()
+    private static readonly OrderedDictionary<string, Action<SceneObject, string>> Fallback = new()
     {
         ["size"] = static (o, v) => o.SizeDelta = ValueReader.ReadVector(v),
         ["place"] = static (o, v) => o.AnchoredPosition = ValueReader.ReadVector(v),
     };
 
-    public static IEnumerable<string> Names => [.. Own.Keys, .. Spare.Keys];
+    public static IEnumerable<string> Names => [.. Own.Keys, .. Fallback.Keys];
 
     public static Action<SceneObject, string>? Find(string name, out int order) => Find(Own, name, out order);
 
-    public static Action<SceneObject, string>? FindSpare(string name, out int order) => Find(Spare, name, out order);
+    public static Action<SceneObject, string>? FindFallback(string name, out int order) =>
+        Find(Fallback, name, out order);
 
     private static Action<SceneObject, string>? Find(OrderedDictionary<string, Action<SceneObject, string>> all,
         string name, out int order)
@@ -83,12 +84,12 @@ internal static class PlaceAttributes
         {
             switch (word)
             {
-                case "left": SetAcross(from: 0, to: 0); break;
-                case "right": SetAcross(from: 1, to: 1); break;
-                case "wide": SetAcross(from: 0, to: 1); break;
-                case "bottom": SetUp(from: 0, to: 0); break;
-                case "top": SetUp(from: 1, to: 1); break;
-                case "tall": SetUp(from: 0, to: 1); break;
+                case "left": SetHorizontal(from: 0, to: 0); break;
+                case "right": SetHorizontal(from: 1, to: 1); break;
+                case "wide": SetHorizontal(from: 0, to: 1); break;
+                case "bottom": SetVertical(from: 0, to: 0); break;
+                case "top": SetVertical(from: 1, to: 1); break;
+                case "tall": SetVertical(from: 0, to: 1); break;
                 case "center" or "middle": break;
                 default:
                     throw new FormatException(
@@ -98,14 +99,14 @@ internal static class PlaceAttributes
         thing.SetAnchors(min, max);
         thing.Pivot = pivot;
 
-        void SetAcross(float from, float to)
+        void SetHorizontal(float from, float to)
         {
             min.X = from;
             max.X = to;
             pivot.X = (from + to) / 2;
         }
 
-        void SetUp(float from, float to)
+        void SetVertical(float from, float to)
         {
             min.Y = from;
             max.Y = to;

@@ -8,14 +8,14 @@ public static class Suggestion
     {
         var best = "";
         var maxSlips = wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3);
-        var least = maxSlips + 1;
+        var bestDistance = maxSlips + 1;
         foreach (var name in known)
         {
-            if (Math.Abs(name.Length - wrong.Length) >= least) continue;
+            if (Math.Abs(name.Length - wrong.Length) >= bestDistance) continue;
             var distance = Distance(wrong, name);
-            if (distance >= least) continue;
+            if (distance >= bestDistance) continue;
             best = name;
-            least = distance;
+            bestDistance = distance;
         }
         return best.Length == 0 ? "" : $" Did you mean \"{best}\"?";
     }

@@ -65,7 +65,7 @@ internal sealed partial class TemplateReader
                 ? () => Bind(component, member, value, at, owner)
                 : () => Set(thing, component, member, at));
         }
-        return only == null && PlaceAttributes.FindSpare(last, out order) is { } spare
+        return only == null && PlaceAttributes.FindFallback(last, out order) is { } spare
             ? (OfNoComponent, order, () => spare(thing, value))
             : null;
     }

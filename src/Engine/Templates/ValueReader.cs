@@ -11,8 +11,8 @@ internal static class ValueReader
     {
         if (type == typeof(string)) return text;
         // An empty text removes what a style or another template has set.
-        var canBeNone = !type.IsValueType || Nullable.GetUnderlyingType(type) != null;
-        if (text.Length == 0 && canBeNone && Member.ItemTypeOf(type) == null) return null;
+        var canBeNull = !type.IsValueType || Nullable.GetUnderlyingType(type) != null;
+        if (text.Length == 0 && canBeNull && Member.ItemTypeOf(type) == null) return null;
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(bool)) return ReadFlag(text);
         if (type == typeof(Color)) return ReadColor(text);

@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 /// Another font's letters within a text in the game's own font: drawn a step bolder, so that they don't look thin
 /// beside it, and those that fill a square are level with its capitals.
 /// </summary>
-internal sealed class FallbackFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
+internal sealed class FallbackFont(IGlyphSource font, float scale, float step, float lineAscent) : IGlyphSource
 {
     /// <summary>The share that a capital takes of a line that has room for accents.</summary>
     private const float Capital = 0.77f;
@@ -17,7 +17,7 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
 
     public bool Has(int rune) => font.Has(rune);
     public float ScaleFor(float pixels) => font.ScaleFor(pixels);
-    public float ScaleBeside(float pixels) => font.ScaleBeside(pixels);
+    public float FallbackScaleFor(float pixels) => font.FallbackScaleFor(pixels);
 
     public float Advance(int rune)
     {
@@ -54,7 +54,7 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
         if (!FillsSquare(rune) || font.Draw(font.Has(Full) ? Full : rune, newScale) is not { } full) return 0;
         var zoom = newScale / scale;
         var middle = -(full.Top + full.Height / 2f) / zoom;
-        var middleOfCapitals = lineUp * Capital / 2;
+        var middleOfCapitals = lineAscent * Capital / 2;
         return Math.Max(0, (int)MathF.Round((middle - middleOfCapitals) * zoom));
     }
 
@@ -66,8 +66,8 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
     {
         var cell = font.Advance(rune);
         if (cell <= 0 || FillsSquare(rune)) return (0, 0);
-        var areEquallyWide = font.Has('i') && font.Advance('i') == font.Advance('m');
-        if (!areEquallyWide || font.Draw(rune, scale) is not { } ink) return (0, 0);
+        var isMonospaced = font.Has('i') && font.Advance('i') == font.Advance('m');
+        if (!isMonospaced || font.Draw(rune, scale) is not { } ink) return (0, 0);
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 

@@ -89,8 +89,8 @@ internal sealed unsafe class FontFile : IGlyphSource
 
     public float ScaleFor(float pixels) =>
         grid == 0 ? pixels / Tall : (float)PixelScale.Fit(Tall / grid, pixels) / grid;
-    public float ScaleBeside(float pixels) =>
-        grid == 0 ? pixels / Tall : PixelScale.FitBeside(Tall / grid, pixels) / grid;
+    public float FallbackScaleFor(float pixels) =>
+        grid == 0 ? pixels / Tall : PixelScale.FitFallback(Tall / grid, pixels) / grid;
 
     public float Advance(int rune)
     {

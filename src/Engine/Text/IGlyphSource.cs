@@ -21,7 +21,7 @@ internal interface IGlyphSource
     /// <summary>
     /// The scale for single letters within another font's text: there an even height counts for more.
     /// </summary>
-    float ScaleBeside(float pixels) => ScaleFor(pixels);
+    float FallbackScaleFor(float pixels) => ScaleFor(pixels);
 
     float Advance(int rune);
 
@@ -41,7 +41,7 @@ internal static class PixelScale
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 
     /// <summary>The scale for letters beside another font's: half steps where whole ones are much too small.</summary>
-    public static float FitBeside(float squaresTall, float pixels)
+    public static float FitFallback(float squaresTall, float pixels)
     {
         var whole = Fit(squaresTall, pixels);
         return whole * squaresTall > pixels * 0.8f ? whole : MathF.Round(pixels * 2 / squaresTall) / 2;

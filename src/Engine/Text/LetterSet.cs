@@ -49,13 +49,13 @@ internal sealed class LetterSet
     {
         if (own.Has(rune)) return new LetterShape(fonts.Pages, own, rune, scale);
         var font = fonts.Find(rune);
-        var beside = font.ScaleBeside(tall);
+        var fallbackScale = font.FallbackScaleFor(tall);
         if (!fallbacks.TryGetValue(font, out var fallback))
         {
-            fallback = new FallbackFont(font, beside, BoldStep, own.Line.Up * scale);
+            fallback = new FallbackFont(font, fallbackScale, BoldStep, own.Line.Up * scale);
             fallbacks[font] = fallback;
         }
-        return new LetterShape(fonts.Pages, fallback, rune, beside);
+        return new LetterShape(fonts.Pages, fallback, rune, fallbackScale);
     }
 }
 

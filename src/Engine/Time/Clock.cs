@@ -55,7 +55,7 @@ public sealed class Clock(bool byHand = false)
     /// The time for durations that continue while the device sleeps: the device's date, as it would be if nobody had
     /// set it back since the start.
     /// </summary>
-    public DateTime Unbroken => DeviceUtc + setBack;
+    public DateTime MonotonicUtc => DeviceUtc + setBack;
 
     /// <summary>The server's time minus the device's.</summary>
     public TimeSpan ServerOffset { get; set; }

@@ -47,12 +47,14 @@ public sealed partial class InputField
         switch (command ? Screen.Current.Window.Printed(key) : key)
         {
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
-            case Key.Backspace when caret > 0: Replace(command ? Word(Back) : Step(Back), caret, ""); break;
-            case Key.Delete when caret < text.Length: Replace(caret, command ? Word(Ahead) : Step(Ahead), ""); break;
+            case Key.Backspace when caret > 0: Replace(command ? StepByWord(Back) : Step(Back), caret, ""); break;
+            case Key.Delete when caret < text.Length:
+                Replace(caret, command ? StepByWord(Ahead) : Step(Ahead), "");
+                break;
             // Without Shift an arrow moves the caret to that end of the selection.
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
-                if (command) MoveCaret(Word(by), extends);
+                if (command) MoveCaret(StepByWord(by), extends);
                 else if (extends || !isSelected) MoveCaret(Step(by), extends);
                 else MoveCaret(by < 0 ? SelectionStart : SelectionEnd, extends);
                 break;
@@ -82,7 +84,7 @@ public sealed partial class InputField
     }
 
     /// <summary>The next beginning of a word to the left, or its end to the right.</summary>
-    private int Word(int by)
+    private int StepByWord(int by)
     {
         // The caret in a password jumps to its ends: stops at words would tell how long they are.
         if (masked) return by < 0 ? 0 : text.Length;

@@ -75,7 +75,7 @@ public sealed class RecyclingList : ScrollArea
         var count = source?.Count ?? 0;
         if (tops.Length != count + 1) tops = new float[count + 1];
         for (var row = 0; row < count; row++) tops[row + 1] = tops[row] + Math.Max(0, source!.HeightOf(row)) + Gap;
-        for (var i = shown.Count - 1; i >= 0; i--) PutAside(i);
+        for (var i = shown.Count - 1; i >= 0; i--) Recycle(i);
         if (ContentObject == null) return;
         SetLength();
         if (place is { } share) Along = share * Farthest;
@@ -201,7 +201,7 @@ public sealed class RecyclingList : ScrollArea
         var (first, last) = (RowAt(from - LookAhead), RowAt(from + height + LookAhead));
         for (var i = shown.Count - 1; i >= 0; i--)
         {
-            if (shown[i].Row < first || shown[i].Row > last || !shown[i].Cell.IsAlive()) PutAside(i);
+            if (shown[i].Row < first || shown[i].Row > last || !shown[i].Cell.IsAlive()) Recycle(i);
         }
         for (var row = first; row <= last && row < Count; row++)
         {
@@ -233,7 +233,7 @@ public sealed class RecyclingList : ScrollArea
         else ContentObject.Width = TotalHeight;
     }
 
-    private void PutAside(int at)
+    private void Recycle(int at)
     {
         var (_, cell, template) = shown[at];
         shown.RemoveAt(at);

@@ -121,7 +121,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     {
         var delta = (float)Clock.Current.RealDelta;
         // A long frame doesn't throw the content far.
-        if (!dragging && delta > 0) SlideOn(Math.Min(delta, 0.1f));
+        if (!dragging && delta > 0) ContinueMovement(Math.Min(delta, 0.1f));
         // A finger that rests before it lets go throws nothing.
         else if (dragging) velocity *= MathF.Pow(RestingGlide, delta);
         var now = new Vector2(HorizontalPosition, VerticalPosition);
@@ -146,7 +146,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
             ? wanted
             : Vector2.Clamp(wanted, Vector2.Zero, Range);
 
-    private void SlideOn(float delta)
+    private void ContinueMovement(float delta)
     {
         var offset = Offset;
         var kept = Ends == ScrollEnds.Unrestricted ? offset : Vector2.Clamp(offset, Vector2.Zero, Range);

@@ -108,7 +108,7 @@ public static class DeviceKeyHelper
 
     private static string LoadSecret(string name)
     {
-        SharedKey.HandOn();
+        SharedKey.Distribute();
         return Preferences.Credentials.GetString(name);
     }
 }

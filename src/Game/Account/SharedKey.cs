@@ -21,12 +21,12 @@ public static class SharedKey
     /// Whether the server knows the key from an earlier version, which stored things for the server's players under
     /// their ids alone.
     /// </summary>
-    public static bool IsHandedOn => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
+    public static bool IsKnownToServer => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 
     private static Preferences Kept => Preferences.Credentials;
     private static bool IsAnyLeft => Array.Exists(Names, static name => Kept.GetString(name + Aside).Length > 0);
 
-    internal static void HandOn()
+    internal static void Distribute()
     {
         // Later, such a choice comes from somebody who wants the player to lose the ship, say through a template.
         if (!Kept.HasKey(Names[0] + Aside)) MoveFromChoices();

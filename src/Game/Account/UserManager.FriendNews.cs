@@ -19,13 +19,13 @@ public partial class UserManager
                 break;
             case ActivityType.FriendRequestAccept when Relation(message.UserId) is { } friend:
                 friend.FriendType = FriendType.Friend;
-                TellOfFriends();
+                RaiseFriendsChanged();
                 break;
             case ActivityType.Unfriended or ActivityType.FriendRequestDecline
                 or ActivityType.FriendRequestCancel when Relation(message.UserId)
                     is { FriendType: not FriendType.Ignore } friend:
                 userFriends.Remove(friend);
-                TellOfFriends();
+                RaiseFriendsChanged();
                 break;
         }
     }

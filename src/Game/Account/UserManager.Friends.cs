@@ -63,18 +63,18 @@ public partial class UserManager
         var known = userFriends.Find(friend => friend.Id == newest.Id) ?? Relation(newest.FriendUserId);
         if (known != null) userFriends.Remove(known);
         userFriends.Add(newest);
-        TellOfFriends(newest);
+        RaiseFriendsChanged(newest);
     }
 
     private void TakeFriends(FriendContainer all)
     {
         userFriends = all.friends;
         HasFriendList = true;
-        TellOfFriends();
+        RaiseFriendsChanged();
     }
 
     /// <param name="newest">A new friend or request; null after other changes.</param>
-    private static void TellOfFriends(QVFriend? newest = null)
+    private static void RaiseFriendsChanged(QVFriend? newest = null)
     {
         MessageManager.newFriendDelegate.Raise(newest);
         blockedFriendsUpdatedDelegate.Raise();
@@ -101,7 +101,7 @@ public partial class UserManager
                 if (!userFriends.Contains(friend)) userFriends.Add(friend);
             }
             else userFriends.Remove(friend);
-            TellOfFriends();
+            RaiseFriendsChanged();
         }
         call.Failed(failure =>
         {

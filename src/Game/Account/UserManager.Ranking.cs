@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    private const int RankingLastsMinutes = 60;
+    private const int RankingMaxAgeMinutes = 60;
 
     [PerSession] public static partial DateTime lastPlayerRankUpdateTime { get; set; }
 
@@ -13,7 +13,7 @@ public partial class UserManager
 
     /// <summary>The player's rank is fresh enough to be shown.</summary>
     public static bool PlayerRankingsUpdated => Instance.user.UserRanking > 0
-        && (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingLastsMinutes;
+        && (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingMaxAgeMinutes;
 
     public void GetPlayerRankings(QVSDownloadCompletionHandler? handler) =>
         Call("/LadderService/FindUserRanking").Token().Read<QVUserRanking>("FindUserRanking", ranking =>

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Pictures that come as a text in a reply, and not as files.</summary>
 public partial class AssetFileManager
 {
-    private const int SizeAt = 16, Header = 24;
+    private const int SizeOffset = 16, Header = 24;
 
     /// <summary>A picture that a server sends as text; null if it can't be read.</summary>
     public static Sprite? ConvertBase64StringToSprite(string text)
@@ -16,8 +16,8 @@ public partial class AssetFileManager
                 || !bytes.AsSpan(1, 3).SequenceEqual("PNG"u8))
             return null;
         bytes = bytes[..count];
-        var width = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt));
-        var height = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt + sizeof(int)));
+        var width = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeOffset));
+        var height = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeOffset + sizeof(int)));
         return new Sprite
         {
             Texture = new Texture("question", () => bytes), Width = width, Height = height,

@@ -14,7 +14,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// Seconds before the second attempt on a broken connection, and twice as many before the third: a ten-second
     /// tunnel costs no picture.
     /// </summary>
-    private const double BeforeNextAttempt = 4;
+    private const double RetryDelay = 4;
 
     /// <summary>Bytes that somebody else's server may fill with its files. The game's own have some 20 MB.</summary>
     private const long MaxForeignBytes = 1024 * 1024 * 1024;
@@ -145,7 +145,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         }
         Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
         if (transfer.IsConnectionLost && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS)
-            yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
+            yield return Wait.RealSeconds(RetryDelay * (failures + 1));
         payload.CurrentDownloadUrl =
             failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
         if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");

@@ -22,7 +22,7 @@ internal sealed class FileTransfer : IDisposable
     private readonly CancellationTokenSource stop = new();
     private readonly Session game = Session.Current;
     private readonly string target;
-    private int askers = 1;
+    private int waitingRequests = 1;
     private volatile bool isDone;
     private volatile float progress;
 
@@ -47,7 +47,7 @@ internal sealed class FileTransfer : IDisposable
     {
         if (UnderWay.Value.TryGetValue(target, out var known) && !known.isDone)
         {
-            known.askers++;
+            known.waitingRequests++;
             return known;
         }
         var transfer = new FileTransfer(target);
@@ -68,8 +68,8 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>Ends the transfer once no request waits for it any more.</summary>
     public void Dispose()
     {
-        askers--;
-        if (askers > 0) return;
+        waitingRequests--;
+        if (waitingRequests > 0) return;
         stop.Cancel();
         if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
     }
@@ -77,7 +77,7 @@ internal sealed class FileTransfer : IDisposable
     private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
         // Another game may be downloading the same file. With one name they would write into each other's.
-        var beside = $"{target}.{Path.GetRandomFileName()}{Half}";
+        var temporary = $"{target}.{Path.GetRandomFileName()}{Half}";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
@@ -86,26 +86,27 @@ internal sealed class FileTransfer : IDisposable
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
-            long come = 0;
+            long received = 0;
             await using (var from = await reply.Content.ReadAsStreamAsync(stop.Token))
-            await using (var to = File.Create(beside))
+            await using (var to = File.Create(temporary))
             {
                 var part = new byte[65536];
                 while (true)
                 {
                     var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(SilenceTimeout, stop.Token);
                     if (read == 0) break;
-                    if (come + read > MaxFileSize) throw new HttpRequestException("The file is too large.");
+                    if (received + read > MaxFileSize) throw new HttpRequestException("The file is too large.");
                     EnsureDiskSpace();
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
-                    come += read;
-                    if (length > 0) progress = (float)come / length.Value;
+                    received += read;
+                    if (length > 0) progress = (float)received / length.Value;
                 }
             }
-            if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes arrived.");
-            if (!MatchesExtension(beside, Path.GetExtension(target)))
+            if (length != null && received != length)
+                throw new HttpRequestException($"{received} of {length} bytes arrived.");
+            if (!MatchesExtension(temporary, Path.GetExtension(target)))
                 throw new HttpRequestException("Something else came instead of the file.");
-            File.Move(beside, target, overwrite: true);
+            File.Move(temporary, target, overwrite: true);
         }
         catch (Exception e)
         {
@@ -114,7 +115,7 @@ internal sealed class FileTransfer : IDisposable
             Error = e.Message;
             try
             {
-                File.Delete(beside);
+                File.Delete(temporary);
             }
             catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
             {

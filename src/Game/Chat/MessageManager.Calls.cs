@@ -101,7 +101,7 @@ public sealed partial class MessageManager
     public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
     {
         if (!shouldLoadMessagesForChatChannel(channel)) return;
-        underWay.TryAdd(channel, []);
+        pendingLoads.TryAdd(channel, []);
         failures.Remove(channel);
         load(new QVSDownloadCompletionHandler(Object, (message, success, code, source) =>
         {
@@ -110,7 +110,7 @@ public sealed partial class MessageManager
                 loadedChannels.Remove(channel);
                 failures[channel] = message;
             }
-            if (underWay.Remove(channel, out var others))
+            if (pendingLoads.Remove(channel, out var others))
                 others.ForEach(other => other.Invoke(message, success, code, source));
         }));
     }
@@ -163,7 +163,7 @@ public sealed partial class MessageManager
     {
         LoadChannel(channel, load);
         if (handler == null) return;
-        if (underWay.TryGetValue(channel, out var others)) others.Add(handler);
+        if (pendingLoads.TryGetValue(channel, out var others)) others.Add(handler);
         else handler.Invoke("", success: true, ErrorCode.NoError, "");
     }
 

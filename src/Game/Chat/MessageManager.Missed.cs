@@ -8,7 +8,7 @@ public sealed partial class MessageManager
     /// <summary>
     /// After a restart of the server, all games reconnect at once, so their requests are spread over this many seconds.
     /// </summary>
-    private const int Spread = 60;
+    private const int SpreadSeconds = 60;
 
     /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
     private bool hasMissed;
@@ -31,7 +31,7 @@ public sealed partial class MessageManager
         knownAttacks = Attacks(UserManager.Instance.user);
     }
 
-    private void HearAgain()
+    private void OnChannelsJoined()
     {
         if (!hasMissed) return;
         hasMissed = false;
@@ -42,14 +42,14 @@ public sealed partial class MessageManager
 
     private IEnumerator<Wait> CatchUp()
     {
-        yield return Wait.RealSeconds(UserManager.Instance.user.Id % Spread);
+        yield return Wait.RealSeconds(UserManager.Instance.user.Id % SpreadSeconds);
         yield return Wait.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
         brokenLogin = "";
         AskForMissed();
         DataUnionManager.Instance.DownloadNews();
         UserManager.Instance.GetCurrentUser((_, _, _) =>
         {
-            if (Attacks(UserManager.Instance.user) != knownAttacks) BattleManager.AskForUnknown();
+            if (Attacks(UserManager.Instance.user) != knownAttacks) BattleManager.FetchUnknownBattles();
         });
     }
 

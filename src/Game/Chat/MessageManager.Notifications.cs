@@ -9,9 +9,9 @@ public sealed partial class MessageManager
 
     public void ResetInboxNotificationQueue() => inboxMessageNotificationQueue.Clear();
 
-    protected override void OnStart() => StartCoroutine(TellOfRewards());
+    protected override void OnStart() => StartCoroutine(AnnounceRewards());
 
-    private IEnumerator<Wait> TellOfRewards()
+    private IEnumerator<Wait> AnnounceRewards()
     {
         while (true)
         {

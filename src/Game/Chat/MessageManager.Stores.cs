@@ -30,12 +30,12 @@ public sealed partial class MessageManager
     public HashSet<ChatChannel> loadedChannels { get; } = [];
 
     /// <summary>Channels whose messages are being fetched, with the handlers waiting for them.</summary>
-    private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
+    private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> pendingLoads = [];
 
     /// <summary>Why channels weren't loaded when they were last asked for.</summary>
     private readonly Dictionary<ChatChannel, string> failures = [];
 
-    public bool IsLoading(ChatChannel channel) => underWay.ContainsKey(channel);
+    public bool IsLoading(ChatChannel channel) => pendingLoads.ContainsKey(channel);
     public string? FailureOf(ChatChannel channel) => failures.GetValueOrDefault(channel);
 
     /// <summary>True the first time. After that the channel counts as loaded.</summary>

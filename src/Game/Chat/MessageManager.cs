@@ -6,7 +6,7 @@ public sealed partial class MessageManager
     {
         PusherManager.Instance.eventReceivedDelegate.Add(this, HandlePusherMessage);
         PusherManager.Instance.eventPusherStateChanged.Add(this, NoteBreak);
-        PusherManager.Instance.eventChannelsJoined.Add(this, HearAgain);
+        PusherManager.Instance.eventChannelsJoined.Add(this, OnChannelsJoined);
     }
 
     public void HandlePusherMessage(PusherMessageObject news)

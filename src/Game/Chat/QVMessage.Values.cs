@@ -86,7 +86,7 @@ public partial class QVMessage
     /// <summary>
     /// Writes how a fight between two friends has ended. Older games show the text as it comes, in English.
     /// </summary>
-    public void TellResult(OutcomeType outcome, string enemy)
+    public void SetResult(OutcomeType outcome, string enemy)
     {
         Names = [outcome switch
         {

@@ -73,7 +73,7 @@ public partial class CharacterEntity
         set
         {
             bloodlustAnimation =
-                WhileRunning(bloodlustAnimation, "blood-lust-animation", _bloodlustCount, value);
+                UpdateEffectAnimation(bloodlustAnimation, "blood-lust-animation", _bloodlustCount, value);
             _bloodlustCount = value;
         }
     }
@@ -84,7 +84,7 @@ public partial class CharacterEntity
         get => _invulnerableCount;
         set
         {
-            invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation",
+            invulnerableAnimation = UpdateEffectAnimation(invulnerableAnimation, "self_invulnerability_Animation",
                 _invulnerableCount, value);
             _invulnerableCount = value;
         }
@@ -96,7 +96,7 @@ public partial class CharacterEntity
         get => _phaseShiftCount;
         set
         {
-            phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation",
+            phaseShiftAnimation = UpdateEffectAnimation(phaseShiftAnimation, "self_invulnerability_Animation",
                 _phaseShiftCount, value);
             _phaseShiftCount = value;
         }
@@ -163,7 +163,7 @@ public partial class CharacterEntity
     /// <summary>
     /// Returns the animation of an effect after its frames have changed: a new one, the one that is shown, or null.
     /// </summary>
-    private SceneObject? WhileRunning(SceneObject? shown, string key, int before, int now)
+    private SceneObject? UpdateEffectAnimation(SceneObject? shown, string key, int before, int now)
     {
         if (now > 0 && now > before && !shown.IsAlive()) return ReplaceAnimation(shown: null, key, loops: true, Middle);
         if (now > 0) return shown;

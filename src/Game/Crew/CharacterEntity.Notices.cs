@@ -38,17 +38,17 @@ public partial class CharacterEntity
     }
 
     /// <summary>How far level and badges reach above its head.</summary>
-    protected virtual float Overhead => AboveHead;
+    protected virtual float HeightAboveHead => AboveHead;
 
     /// <summary>Countdowns in one room are stacked above the levels of all its crew.</summary>
     /// <returns>How far above its head its own countdown begins.</returns>
-    internal float PlaceOfCountdown()
+    internal float CountdownHeight()
     {
-        var (levels, countdowns) = ((float)Height + Overhead, 0f);
+        var (levels, countdowns) = ((float)Height + HeightAboveHead, 0f);
         var isBelow = true;
         foreach (var other in CurrentRoom.OrNull()?.friendlyCharactersInRoom ?? [])
         {
-            levels = Math.Max(levels, (float)other.Height + other.Overhead);
+            levels = Math.Max(levels, (float)other.Height + other.HeightAboveHead);
             isBelow &= other != this;
             if (isBelow && other.notification.OrNull()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
         }
@@ -68,7 +68,7 @@ public partial class CharacterEntity
     {
         DestroyNotification();
         SetMergeState(false);
-        RenewMood();
+        RefreshMood();
     }
 
     public virtual void CreateBubbleObject()
@@ -79,7 +79,7 @@ public partial class CharacterEntity
         // to belong to the next deck.
         var others = CurrentRoom.OrNull()?.friendlyCharactersInRoom;
         var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
-        emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
+        emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : HeightAboveHead);
     }
 
     /// <summary>Shows the crew member's mood: an egg, training, or how tired it is.</summary>
@@ -97,7 +97,7 @@ public partial class CharacterEntity
     }
 
     /// <summary>Updates a mood that is shown: once its egg has hatched, the crew member is no longer an egg.</summary>
-    protected void RenewMood()
+    protected void RefreshMood()
     {
         if (!emojiBubble.IsAlive()) return;
         DestroyBubbleAnimation();

@@ -11,7 +11,7 @@ public partial class CharacterMainEntity : CharacterEntity
     private bool isEgg;
     private CrewMergeCapsule? capsule;
 
-    protected override float Overhead
+    protected override float HeightAboveHead
     {
         get
         {
@@ -41,7 +41,7 @@ public partial class CharacterMainEntity : CharacterEntity
     {
         isEgg = false;
         DestroyNotification();
-        RenewMood();
+        RefreshMood();
         // The figure stays hidden. The capsule brings a tube of its own, which opens.
         SetMergeState(true);
         Hide(mergeImage);
@@ -56,7 +56,7 @@ public partial class CharacterMainEntity : CharacterEntity
             capsule.Object.Destroy();
             InitializeAnimation();
             // Its level is shown again, and the mood belongs above that.
-            RenewMood();
+            RefreshMood();
             IHomeScene.Current?.CheckCharacterCollections();
         };
     }

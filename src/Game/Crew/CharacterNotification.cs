@@ -49,7 +49,7 @@ public sealed class CharacterNotification : Component
     protected override void OnFrame()
     {
         if (timerRunning) CountDown();
-        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.PlaceOfCountdown());
+        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.CountdownHeight());
     }
 
     private void CountDown()

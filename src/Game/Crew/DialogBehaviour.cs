@@ -9,7 +9,7 @@ public sealed partial class DialogBehaviour : Component
     /// <summary>The minimum number of pixels for a unit of the bubble: smaller letters can't be read.</summary>
     private const float MinPixels = 2;
 
-    private const float MaxWidth = 90, Sides = 10;
+    private const float MaxWidth = 90, Padding = 10;
 
     private GameTask? hiding;
 
@@ -32,7 +32,7 @@ public sealed partial class DialogBehaviour : Component
     {
         Object.Active = true;
         text.Text = message.Translate();
-        Object.Width = Math.Min(MaxWidth, text.WidthOf(text.Text) + Sides);
+        Object.Width = Math.Min(MaxWidth, text.WidthOf(text.Text) + Padding);
         frontOrder++;
         Object.Get<SortingGroup>()!.SortingOrder = frontOrder;
         hiding?.Stop();

@@ -12,10 +12,10 @@ public partial class QVCharacter
     public bool CanConsumeItem(QVItem item)
     {
         if (item.ItemDesign is not { } design || !design.HasFlag(ItemDesignFlagType.Consumable)) return false;
-        var isGrown = Level >= CharacterManager.MAX_CHARACTER_LEVEL
+        var isMaxLevel = Level >= CharacterManager.MAX_CHARACTER_LEVEL
             || Xp >= CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL,
                 CharacterDesign?.Rarity ?? Rarity.Common);
-        if (design.IsXPBook && isGrown) return false;
+        if (design.IsXPBook && isMaxLevel) return false;
         if (design.ItemSubType == ItemSubType.ReducePrestige) return !IsAvailable;
         return IsAvailable && design.ItemSubType switch
         {

@@ -11,10 +11,12 @@ internal static class Availability
     public static int DaysSince(DateTime from) => (int)(Clock.Current.Utc - from).TotalDays;
 
     /// <summary>The number of rounds that have begun since a date; 0 before it, and 1 at it.</summary>
-    public static int RoundsSince(DateTime from, int everyDays) =>
-        everyDays < 1 || Clock.Current.Utc < from ? 0 : 1 + (int)((Clock.Current.Utc - from).TotalDays / everyDays);
+    public static int RoundsSince(DateTime from, int intervalDays) =>
+        intervalDays < 1 || Clock.Current.Utc < from
+            ? 0
+            : 1 + (int)((Clock.Current.Utc - from).TotalDays / intervalDays);
 
     /// <summary>Whether today is among the first days of a cycle that began on a date.</summary>
-    public static bool IsOpenDay(DateTime from, int everyDays, int forDays = 1) =>
-        everyDays > 0 && DaysSince(from) % everyDays < forDays;
+    public static bool IsOpenDay(DateTime from, int intervalDays, int forDays = 1) =>
+        intervalDays > 0 && DaysSince(from) % intervalDays < forDays;
 }

@@ -67,7 +67,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
             })
             .ReadList<UserChallengeLadder>("UserChallengeLadders",
                 ladder => ladder.ForEach(ParseUserChallengeLadder))
-            .Then(() => lastUserChallengeUpdateDatesDict[challengeDesignId] = Clock.Current.Unbroken)
+            .Then(() => lastUserChallengeUpdateDatesDict[challengeDesignId] = Clock.Current.MonotonicUtc)
             .Send(endAction);
     }
 

@@ -68,20 +68,21 @@ public sealed partial class AllianceManager
     }
 
     public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>
-        AskForRecord(Call("/AllianceService/GetAlliance").With("allianceId", allianceId).Token(), "Alliance",
+        RequestRecord(Call("/AllianceService/GetAlliance").With("allianceId", allianceId).Token(), "Alliance",
             endAction);
 
     public void GetAllianceUser(int userId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        AskForRecord(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
+        RequestRecord(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
 
     /// <summary>Asks which member is logged in as the fleet's starbase; null if none is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        AskForRecord(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(),
+        RequestRecord(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId)
+            .Token(),
             "User", endAction);
 
     /// <summary>Fetches one record, and passes it on.</summary>
     /// <param name="take">Called with the record, even if the caller of this method is gone.</param>
-    private static void AskForRecord<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
+    private static void RequestRecord<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
         Action<T>? take = null) where T : QVObject
     {
         T? found = null;

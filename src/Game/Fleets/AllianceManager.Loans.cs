@@ -8,7 +8,7 @@ public sealed partial class AllianceManager
     /// <summary>
     /// Guests who were sent home before the answer that brings them aboard: they arrive, and leave at once.
     /// </summary>
-    private readonly Dictionary<int, DateTime> calledHome = [];
+    private readonly Dictionary<int, DateTime> sentHome = [];
 
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
@@ -28,17 +28,17 @@ public sealed partial class AllianceManager
 
     /// <summary>Borrows a crew member. It then belongs to the player's crew, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        AskForRecord(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
+        RequestRecord(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
                 .Read<QVUser>("User", TakeGifts),
             "Character", endAction, static guest =>
             {
-                if (Instance.calledHome.Remove(guest.CharacterId, out var since)) guest.DeploymentDate = since;
+                if (Instance.sentHome.Remove(guest.CharacterId, out var since)) guest.DeploymentDate = since;
                 CharacterManager.Instance.AddCharacter(guest);
             });
 
     public void ExtendDonatedCharacterDuration(int characterId,
         Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-            AskForRecord(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId)
+            RequestRecord(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId)
                 .Token().Post(), "Character", endAction,
                 static member =>
                     CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
@@ -66,7 +66,7 @@ public sealed partial class AllianceManager
         var news = QVObject.Deserialize<QVMainCharacter>(xml);
         if (CharacterManager.Instance.GetCharacterByID(news.CharacterId) is not { IsBorrowedCrew: true } guest)
         {
-            Instance.calledHome[news.CharacterId] = news.DeploymentDate;
+            Instance.sentHome[news.CharacterId] = news.DeploymentDate;
             return;
         }
         guest.DeploymentDate = news.DeploymentDate;

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Asks for new markers at the times when they appear.</summary>
 public partial class GalaxyManager
 {
-    private const int BeforeFirstCheck = 20, BetweenChecks = 5;
+    private const int FirstCheckDelay = 20, CheckInterval = 5;
 
     private bool generatorUpdating;
 
@@ -28,11 +28,11 @@ public partial class GalaxyManager
 
     private IEnumerator<Wait> WatchGenerators()
     {
-        yield return Wait.Seconds(BeforeFirstCheck);
+        yield return Wait.Seconds(FirstCheckDelay);
         while (true)
         {
             if (!generatorUpdating && Login.AccessToken.Length > 0) CheckGeneratorsForUpdate();
-            yield return Wait.Seconds(BetweenChecks);
+            yield return Wait.Seconds(CheckInterval);
         }
     }
 

@@ -21,7 +21,7 @@ public partial class GalaxyManager
             if (!isFirst && !mission.ShowWhenUnexplored && (explored <= 0 || explored < mission.ExplorationPercentage))
                 continue;
             var seconds = isFirst ? 0 : GetTravelTimeFromToStarSystem(here, mission.StarSystemId);
-            if (seconds != NoWay) near.Add((mission, seconds));
+            if (seconds != NoRoute) near.Add((mission, seconds));
         }
         return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == MissionDesign.First)
             .ThenByDescending(found => found.Mission.StarSystemId == here)
@@ -42,7 +42,7 @@ public partial class GalaxyManager
         {
             if (!marker.IsStillThere) continue;
             var seconds = GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId);
-            if (seconds != NoWay && (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)))
+            if (seconds != NoRoute && (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)))
                 near.Add((marker, seconds));
         }
         return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First)

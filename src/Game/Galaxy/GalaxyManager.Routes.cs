@@ -16,7 +16,7 @@ public partial class GalaxyManager
         Search(fromSystemId, toSystemId, static (_, _) => true);
 
     /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns if there is no route.</summary>
-    private const double NoWay = -1;
+    private const double NoRoute = -1;
 
     /// <summary>
     /// The travel time of the player's ship, one second less than its route takes; -1 if there is no route.
@@ -25,7 +25,7 @@ public partial class GalaxyManager
     {
         if (fromStarId == toStarId) return 0;
         QVSDebug.LogWarning(DebugMethodCall.DoMethodCallingCount(nameof(GetTravelTimeFromToStarSystem)));
-        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : NoWay;
+        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : NoRoute;
     }
 
     private static bool IsOpen(int from, StarSystemDesign to)

@@ -9,17 +9,17 @@ public sealed class GalaxyPath
     private readonly List<PathStep> stops;
     private readonly DateTime start;
 
-    public GalaxyPath(ITraveller traveller)
+    public GalaxyPath(ITraveler traveler)
     {
-        ArrivalDate = traveller.NextStarSystemArrivalDate;
-        var from = traveller.FromStarSystemId;
-        var next = traveller.NextStarSystemId;
-        var end = traveller.DestinationStarSystemId;
-        var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveller.Pace;
+        ArrivalDate = traveler.NextStarSystemArrivalDate;
+        var from = traveler.FromStarSystemId;
+        var next = traveler.NextStarSystemId;
+        var end = traveler.DestinationStarSystemId;
+        var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveler.Pace;
         stops = [new(from, 0), new(next, link)];
         if (next != end)
-            stops.AddRange(traveller.FindWay(next, end).Skip(1)
-                .Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));
+            stops.AddRange(traveler.FindPath(next, end).Skip(1)
+                .Select(step => step with { Seconds = link + step.Seconds * traveler.Pace }));
         start = ArrivalDate.AddSeconds(-stops[^1].Seconds);
     }
 

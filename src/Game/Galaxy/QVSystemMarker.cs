@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 /// Something that is at a star of the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
 /// </summary>
 [XmlName("StarSystemMarker")]
-public partial class QVSystemMarker : QVObject, ITraveller
+public partial class QVSystemMarker : QVObject, ITraveler
 {
     public int StarSystemMarkerId { get; set; }
     public int MarkerDesignId { get; set; }
@@ -65,6 +65,6 @@ public partial class QVSystemMarker : QVObject, ITraveller
     /// </summary>
     [NotXml] public bool IsFakeMarker { get; set; }
 
-    double ITraveller.Pace => TravelTimeMultiplier / 100.0;
-    List<PathStep> ITraveller.FindWay(int from, int to) => GalaxyManager.FindOpenPath(from, to);
+    double ITraveler.Pace => TravelTimeMultiplier / 100.0;
+    List<PathStep> ITraveler.FindPath(int from, int to) => GalaxyManager.FindOpenPath(from, to);
 }

@@ -48,11 +48,11 @@ public partial class RoomMainEntity
         return design.ManufactureType == ItemType.Missile ? "Old Stock" : null;
     }
 
-    private void ShowBar(double value, double most)
+    private void ShowBar(double value, double max)
     {
         if (!progressBar.IsAlive()) return;
-        progressBar.Object.Active = most > 0 && value < most;
-        if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, most);
+        progressBar.Object.Active = max > 0 && value < max;
+        if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, max);
     }
 
     private void HideBar()
@@ -80,7 +80,7 @@ public partial class RoomMainEntity
         resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount, HasNoSpace);
     }
 
-    private void TakeAway(bool animate)
+    private void RemoveProduct(bool animate)
     {
         var taken = resourceObject.OrNull();
         resourceObject = null;

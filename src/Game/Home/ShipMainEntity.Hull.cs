@@ -26,11 +26,11 @@ public partial class ShipMainEntity
     /// <summary>Puts the hull's skin on the weapons outside. Null takes it off.</summary>
     public void UpdateAllRoomExteriorSkins(SpriteDesign? sprite)
     {
-        foreach (var room in RoomsWithExterior) WearSkin(room.exterior!, sprite);
+        foreach (var room in RoomsWithExterior) ApplySkin(room.exterior!, sprite);
     }
 
     /// <summary>The skin is so faint that a weapon can still be told from the hull.</summary>
-    internal void WearSkin(SceneObject weapon, SpriteDesign? sprite)
+    internal void ApplySkin(SceneObject weapon, SpriteDesign? sprite)
     {
         weapon.Find(SkinName)?.Destroy();
         if (sprite == null || weapon.Get<Image>() is not { Sprite: { } shape } image) return;

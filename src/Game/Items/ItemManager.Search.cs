@@ -19,12 +19,12 @@ public partial class ItemManager
 
     private static List<ItemDesign> Closest(List<ItemDesign> designs, string query, int max) =>
     [
-        .. designs.Where(static design => design.IsTradable).Select(design => (design, Name: Matching(design, query)))
-            .Where(static match => match.Name != null)
+        .. designs.Where(static design => design.IsTradable)
+            .Select(design => (design, Name: MatchingName(design, query))).Where(static match => match.Name != null)
             .OrderBy(static match => match.Name!.Length).Take(max).Select(static match => match.design),
     ];
 
-    private static string? Matching(ItemDesign design, string query)
+    private static string? MatchingName(ItemDesign design, string query)
     {
         if (design.ItemDesignName.Holds(query)) return design.ItemDesignName;
         return design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;

@@ -172,7 +172,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Whatever stays in every scene, such as the alerts, was made in the previous language.</summary>
     private static void Relabel()
     {
-        foreach (var label in World.Current.FindAll<Label>(alsoInactive: true))
+        foreach (var label in World.Current.FindAll<Label>(includeInactive: true))
         {
             // A label reads its text when its key is set.
             if (label.Key is { } key) label.Key = key;

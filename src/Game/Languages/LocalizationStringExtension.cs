@@ -20,8 +20,8 @@ public static partial class LocalizationStringExtension
     public static string WithValue(this string title, object? value) => "{0}: {1}".Filled(title, value);
 
     /// <summary>"Level: 5", with the title and its colon in a colour.</summary>
-    public static string WithValue(this string title, string colour, object? value) =>
-        $"<color={colour}>{title.WithValue("</color>" + value)}";
+    public static string WithValue(this string title, string titleColor, object? value) =>
+        $"<color={titleColor}>{title.WithValue("</color>" + value)}";
 
     /// <summary>"Level:", for a value with a place of its own.</summary>
     public static string WithColon(this string title) => title.WithValue("").TrimEnd();

@@ -15,7 +15,7 @@ public sealed partial class GuideTip : Component
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
     /// <summary>The guide speaks more softly than in lessons.</summary>
-    private const float Softly = 0.5f;
+    private const float TipVolume = 0.5f;
 
     public Label text = null!;
     public Label skip = null!;
@@ -45,7 +45,7 @@ public sealed partial class GuideTip : Component
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
         current.ShowVoice();
-        GuideVoice.Say(current.text, Softly);
+        GuideVoice.Say(current.text, TipVolume);
         return true;
     }
 
@@ -102,13 +102,13 @@ public sealed partial class GuideTip : Component
         const float Beside = 16 + 20, Sign = 20;
         var other = Sign + skip.WidthOf(skip.Text);
         var words = text.WidthOf(text.Text);
-        var most = Object.Parent!.Width - 2 * Beside - other;
+        var maxWidth = Object.Parent!.Width - 2 * Beside - other;
         // The minimum width of a text that may wrap would only be the width of its longest word.
         text.Wraps = false;
-        text.Wraps = text.SmallestWidth > most;
+        text.Wraps = text.SmallestWidth > maxWidth;
         // Letters get no smaller in a small window, and two lines may need more height there.
-        Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.SmallestHeight(most)) : LineHeight;
-        return MathF.Min(words, most) + other + Beside;
+        Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.SmallestHeight(maxWidth)) : LineHeight;
+        return MathF.Min(words, maxWidth) + other + Beside;
     }
 
     private void SkipAll() => TutorialTips.AskToSkipTips();

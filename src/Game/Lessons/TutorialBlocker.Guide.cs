@@ -111,21 +111,21 @@ public sealed partial class TutorialBlocker
         }
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
-        var beside = size.X;
+        var space = size.X;
         var above = 0f;
         foreach (var (low, high) in lit.Where(part => part.Low.Y < WordsEnd + growth))
         {
-            beside = MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin);
+            space = MathF.Min(space, (isLeft ? low.X : size.X - high.X) - Margin);
             above = MathF.Max(above, high.Y + HandRoom);
         }
-        if (beside < Narrow + Inset) beside = size.X;
+        if (space < Narrow + Inset) space = size.X;
         else above = 0;
         // The guide stands nearer to the window's edge where there is little room.
-        var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
+        var aside = Math.Clamp(fromEdge + Wide - space, 0, fromEdge - Inset);
         var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         if (!comes && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
         panel.AnchoredPosition = place;
-        var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
+        var wanted = (isLeft, Width: MathF.Min(Wide, space - fromEdge + aside));
         if (side == wanted) return;
         side = wanted;
         Mirror(isLeft, wanted.Width);

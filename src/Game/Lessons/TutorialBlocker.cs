@@ -12,7 +12,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
     private const int Guide = 28;
 
     /// <summary>The target may disappear for a moment, for example while the server answers.</summary>
-    private const double Patience = 1;
+    private const double Timeout = 1;
 
     /// <summary>The hand is hidden for a moment after a press: usually something else is meant by then.</summary>
     private const double HandPause = 0.4;
@@ -99,8 +99,8 @@ public sealed partial class TutorialBlocker : Component, IPopup
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         tutorialSkipButtonText.Key = TutorialTips.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
-        var aTapGoesOn = target == null || catchesTarget || yields && !Shouted().IsMatch(line);
-        hint.Object.Active = how.Length > 0 || aTapGoesOn;
+        var anyTapContinues = target == null || catchesTarget || yields && !Shouted().IsMatch(line);
+        hint.Object.Active = how.Length > 0 || anyTapContinues;
         tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
         if (!isSaid)
@@ -180,7 +180,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
         if (!needsTarget || currentObject.OrNull() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
-        if (Clock.Current.Now - targetSeen > Patience)
+        if (Clock.Current.Now - targetSeen > Timeout)
         {
             TutorialManager.TargetLost();
             return;

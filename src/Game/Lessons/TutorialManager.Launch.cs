@@ -83,7 +83,7 @@ public static partial class TutorialManager
             return;
         }
         if (step >= TutorialStep.EndPhase && Level == 1) CurrentStep = TutorialStep.ShowWelcome;
-        if (step <= TutorialStep.WaitForBattleEnd && !ForwardToLaser(ship)) return;
+        if (step <= TutorialStep.WaitForBattleEnd && !SkipToLaser(ship)) return;
         foreach (var lesson in Lessons)
         {
             if (step < lesson.Last && lesson.IsDone(ship)) CurrentStep = lesson.Last;
@@ -92,7 +92,7 @@ public static partial class TutorialManager
         var missions = user.CompletedMissionDesignIds.Count;
         var wonMissions = BattleManager.Instance.SuccessfulMissionBattlesCount;
         var wonBattles = user.PVPAttackWins;
-        if (missions > 0 && (wonMissions > 1 || wonBattles > 0)) ForwardToShip(ship, user);
+        if (missions > 0 && (wonMissions > 1 || wonBattles > 0)) SkipToShip(ship, user);
         if (missions > 0 && (wonMissions > 2 || wonBattles > 1) && Level > 1 && step <= TutorialStep.EndPhase)
         {
             if (step < TutorialStep.EndPhase) AnalyticsHelper.LogEvent("tutorial_complete");
@@ -109,7 +109,7 @@ public static partial class TutorialManager
     }
 
     /// <summary>Goes on with the first laser. False until there is one: all other lessons come after it.</summary>
-    private static bool ForwardToLaser(QVMainShip ship)
+    private static bool SkipToLaser(QVMainShip ship)
     {
         var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();
         var isBuilt = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building);
@@ -119,7 +119,7 @@ public static partial class TutorialManager
     }
 
     /// <summary>The lesson on the next hull is only for players who can pay for it.</summary>
-    private static void ForwardToShip(QVMainShip ship, QVUser user)
+    private static void SkipToShip(QVMainShip ship, QVUser user)
     {
         if (step >= TutorialStep.ExpGoodLuck)
         {

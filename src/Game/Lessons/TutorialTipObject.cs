@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Explains itself once, as soon as its panel is in front and nothing else is being explained.</summary>
 public sealed class TutorialTipObject : Component
 {
-    private const double LookEvery = 0.5;
+    private const double CheckInterval = 0.5;
 
     public TutorialTip tutorialTip;
 
@@ -15,7 +15,7 @@ public sealed class TutorialTipObject : Component
     {
         while (!TutorialTips.IsOver(tutorialTip))
         {
-            yield return Wait.Seconds(LookEvery);
+            yield return Wait.Seconds(CheckInterval);
             if (MenuPanelController.GetVisibleMenuPanel() == Object.GetAbove<MenuPanel>())
                 TutorialTips.RunTutorialTip(tutorialTip, Object);
         }

@@ -90,7 +90,7 @@ public static partial class TutorialTips
     };
 
     /// <summary>Seconds between two tips on rooms: several may have been finished overnight.</summary>
-    private const double BetweenRooms = 60;
+    private const double RoomTipInterval = 60;
 
     /// <summary>
     /// Seconds without anything to do before the guide speaks, and before a tap can be meant for her.
@@ -127,7 +127,7 @@ public static partial class TutorialTips
         IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
     /// <summary>The player won't see it any more.</summary>
-    internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip)
+    internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsGiven(tip)
         || tip == TutorialTip.Account && UserManager.Instance.user.HasUserRegisterAccount;
 
     /// <summary>
@@ -145,14 +145,14 @@ public static partial class TutorialTips
         if (view is { Scene: not null, Edge: null })
         {
             awaited = view;
-            TutorialManager.SetupTutorialCanvas().Run(TellWhenIdle(tip, text, obj, isLit, view));
+            TutorialManager.SetupTutorialCanvas().Run(ShowWhenIdle(tip, text, obj, isLit, view));
         }
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate()))
             Tell(Bit(tip));
     }
 
     /// <summary>Gives a tip once the player is idle, and never if another view is open by then.</summary>
-    private static IEnumerator<Wait> TellWhenIdle(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
+    private static IEnumerator<Wait> ShowWhenIdle(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
         var timeLeft = Rest;
         while (timeLeft > 0 && view == View.Now)
@@ -178,11 +178,12 @@ public static partial class TutorialTips
     /// </summary>
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
         && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
-        && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
+        && !Input.Current.AnythingHeld && !HasUnsentText && !HomeScene.mouseAttached
         && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= noTipsUntil;
 
     /// <summary>An empty field, as in the chat, doesn't count: it is only waiting for the player.</summary>
-    private static bool IsWriting => PointerRouter.Current.Selected.OrNull()?.Get<InputField>() is { Text.Length: > 0 };
+    private static bool HasUnsentText =>
+        PointerRouter.Current.Selected.OrNull()?.Get<InputField>() is { Text.Length: > 0 };
 
     /// <summary>What the player looks at.</summary>
     /// <param name="Edge">If a clock is running: the place for a tip that covers nothing.</param>
@@ -216,9 +217,9 @@ public static partial class TutorialTips
     public static void MarkAllTipsGiven() => Tell(long.MaxValue);
 
     /// <summary>Says what a new room is good for. True if that was said before, or there is nothing to say.</summary>
-    public static bool TellOfRoom(RoomDesign built)
+    public static bool ExplainRoom(RoomDesign built)
     {
-        if (TipOn(built) is not { } tip || IsTold(tip)) return true;
+        if (TipOn(built) is not { } tip || IsGiven(tip)) return true;
         ShowTip(tip);
         return false;
     }
@@ -240,10 +241,10 @@ public static partial class TutorialTips
             if (newRooms.Add(room.RoomId)) KeepRooms();
             return;
         }
-        if (!newRooms.Contains(room.RoomId) || Clock.Current.Steady - LastTold < BetweenRooms
+        if (!newRooms.Contains(room.RoomId) || Clock.Current.Steady - LastTold < RoomTipInterval
                 || MenuPanelController.IsMenuPanelOpen || room.RoomDesign is not { } built)
             return;
-        var isOver = TellOfRoom(built);
+        var isOver = ExplainRoom(built);
         if (!isOver) return;
         newRooms.Remove(room.RoomId);
         KeepRooms();
@@ -257,7 +258,7 @@ public static partial class TutorialTips
     /// <summary>The person who is playing, even aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;
     internal static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
-    private static bool IsTold(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;
+    private static bool IsGiven(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;
 
     private static void Tell(long tips)
     {

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class TaskManager
 {
-    private const int BetweenLooks = 2;
+    private const int CheckInterval = 2;
 
     /// <summary>Dates come in whole seconds, but the server counts fractions, too.</summary>
     private const int RoundingMargin = 1;
@@ -26,7 +26,7 @@ public partial class TaskManager
             if (ends.Min() <= now) DownloadTasks(done: null);
             next = ends.Where(end => end > now).DefaultIfEmpty(DateTime.MaxValue).Min();
             last = now;
-            yield return Wait.Seconds(BetweenLooks);
+            yield return Wait.Seconds(CheckInterval);
         }
     }
 

@@ -18,9 +18,9 @@ public readonly record struct TrainingGain(int Min, int Max)
     {
         var chance = training.ChanceOf(stat);
         // The training's main skill gains at least this much, while the crew member can learn more.
-        var least = chance >= SharedManager.GetHighestValueOfTraining(training) ? training.MinimumGuarantee : 0;
-        var most = crew == null ? chance : SharedManager.CalculateTrainingStatGain(crew, training, stat, ref least);
-        return new(crew == null ? least : Math.Min(least, Math.Max(0, crew.TotalTrainingCapacity - crew.TrainingUsed)),
-            most);
+        var min = chance >= SharedManager.GetHighestValueOfTraining(training) ? training.MinimumGuarantee : 0;
+        var max = crew == null ? chance : SharedManager.CalculateTrainingStatGain(crew, training, stat, ref min);
+        return new(crew == null ? min : Math.Min(min, Math.Max(0, crew.TotalTrainingCapacity - crew.TrainingUsed)),
+            max);
     }
 }

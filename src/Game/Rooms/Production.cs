@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>What rooms gather and regain over time. Game and server calculate it the same way.</summary>
 public static class Production
 {
-    private const double Hair = 0.001;
+    private const double Tolerance = 0.001;
 
     /// <summary>
     /// Whether a room gathers something to be collected. A starbase's printers keep theirs for its visitors.
@@ -52,7 +52,7 @@ public static class Production
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
         // A rate such as 0.05 is stored as slightly more, so a little is added.
-        var usualSeconds = rest / (double)design.ManufactureRate + Hair;
+        var usualSeconds = rest / (double)design.ManufactureRate + Tolerance;
         // Until it ended, a boost counted each second several times, so that part of the rest took fewer of them.
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
         var seconds = usualSeconds <= sinceBoost

@@ -14,9 +14,9 @@ public partial class RoomEntity
     /// <summary>Adds the armour and fire resistance of walls; one that touches two cells counts twice.</summary>
     public void CountTotalArmorBuff(ref int totalArmor, ref int totalFR)
     {
-        foreach (var neighbour in Neighbours)
+        foreach (var neighbor in Neighbours)
         {
-            if (neighbour.Room?.RoomDesign is not { RoomType: RoomType.Wall } wall) continue;
+            if (neighbor.Room?.RoomDesign is not { RoomType: RoomType.Wall } wall) continue;
             totalArmor += wall.Capacity;
             if (wall.EnhancementType == EnhancementType.FireResistance) totalFR += wall.ManufactureCapacity;
         }
@@ -48,16 +48,16 @@ public partial class RoomEntity
     };
 
     /// <summary>The rooms left of, right of, above and below each of its cells, the room itself among them.</summary>
-    protected NeighbourWalk Neighbours => new(Cells, surroundingGrids);
+    protected NeighborWalk Neighbours => new(Cells, surroundingGrids);
 
     /// <summary>Battle steps walk it, too, so it allocates nothing.</summary>
-    protected struct NeighbourWalk(Grid[,] cells, List<Grid> own)
+    protected struct NeighborWalk(Grid[,] cells, List<Grid> own)
     {
         private int next;
 
         public RoomEntity Current { get; private set; } = null!;
 
-        public readonly NeighbourWalk GetEnumerator() => this;
+        public readonly NeighborWalk GetEnumerator() => this;
 
         public bool MoveNext()
         {
@@ -65,9 +65,9 @@ public partial class RoomEntity
             {
                 var (cell, (right, down)) = (own[next / Around.Length], Around[next % Around.Length]);
                 next++;
-                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNull() is not { } neighbour)
+                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNull() is not { } neighbor)
                     continue;
-                Current = neighbour;
+                Current = neighbor;
                 return true;
             }
             return false;

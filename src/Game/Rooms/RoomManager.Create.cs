@@ -119,8 +119,8 @@ public partial class RoomManager
         image.SetImageSprite(sprite);
         if (RoomEntity.FirstCell(shipEntity, qvRoom, roomDesign) is { } cell)
         {
-            var toCentre = (RoomFrame.SizeOf(roomDesign) - new Vector2((float)Grid.GRID_WIDTH)) / 2;
-            exterior.LocalPosition = new Vector3(cell.localPos.X + toCentre.X, cell.localPos.Y - toCentre.Y, 0);
+            var toCenter = (RoomFrame.SizeOf(roomDesign) - new Vector2((float)Grid.GRID_WIDTH)) / 2;
+            exterior.LocalPosition = new Vector3(cell.localPos.X + toCenter.X, cell.localPos.Y - toCenter.Y, 0);
         }
         return exterior;
     }

@@ -34,5 +34,5 @@ public partial class RoomManager
     private static IEnumerable<RoomDesign> SameName(RoomDesign room) =>
         TreeOf(room.RootRoomDesignId).Where(design => design.RoomNameWithoutLevel == room.RoomNameWithoutLevel);
     private static double Highest(int rootRoomDesignId, Func<RoomDesign, double?> value) =>
-        TreeOf(rootRoomDesignId).Max(value) is > 0 and var most ? most : 0;
+        TreeOf(rootRoomDesignId).Max(value) is > 0 and var max ? max : 0;
 }

@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 /// </summary>
 internal static class RoomParts
 {
-    private const double Appearing = 0.5;
+    private const double FadeTime = 0.5;
 
     public static void Add(RoomEntity room, RoomDesign design)
     {
@@ -24,7 +24,7 @@ internal static class RoomParts
         {
             if (part.IsAlive()) part.Position = room.Object.Position;
         }
-        WearSkin(room);
+        ApplySkin(room);
     }
 
     /// <summary>Shows the design that the room has now, or still has while it is being upgraded.</summary>
@@ -41,7 +41,7 @@ internal static class RoomParts
         var hadExterior = room.exterior.OrNull() is { Active: true };
         ShowExterior(room);
         if (!hadExterior && room.exterior.OrNull()?.Get<Image>() is { } image && room.exteriorSprite != null)
-            image.FadeIn(Appearing);
+            image.FadeIn(FadeTime);
     }
 
     /// <summary>
@@ -62,16 +62,16 @@ internal static class RoomParts
         image.SetImageSprite(room.exteriorSprite);
         image.Material = ship.QVShip.LightingMaterial;
         image.FlipX = room.RoomDesign?.Metadata?.FlipExteriorSprite == true;
-        WearSkin(room);
+        ApplySkin(room);
         if (room.exteriorAnim == null || room.Room?.constructing == true) return;
         AnimationManager.AddAnimationToObject(room.exterior, room.exteriorAnim, nativeSize: true).Loops = true;
     }
 
     /// <summary>Shows the part of the hull's skin that covers the room.</summary>
-    private static void WearSkin(RoomEntity room)
+    private static void ApplySkin(RoomEntity room)
     {
         if (room.exterior.IsAlive() && room.shipEntity is ShipMainEntity ship)
-            ship.WearSkin(room.exterior, ship.QVShip.SkinItemDesign?.LogoSprite);
+            ship.ApplySkin(room.exterior, ship.QVShip.SkinItemDesign?.LogoSprite);
     }
 
     private static void AddFrame(RoomEntity room, RoomDesign design)

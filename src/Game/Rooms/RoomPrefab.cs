@@ -38,6 +38,6 @@ public partial class RoomPrefab
     public void UnassignMaterials()
     {
         if (!container.IsAlive()) return;
-        foreach (var image in container.GetAll<Image>(alsoInactive: false)) image.Material = null;
+        foreach (var image in container.GetAll<Image>(includeInactive: false)) image.Material = null;
     }
 }

@@ -7,13 +7,13 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class Configuration
 {
-    private const int UsualRate = 60;
+    private const int DefaultFrameRate = 60;
 
     public static bool FacebookEnabled => !Is("FacebookDisabled");
     public static bool BattleShakeEnabled => Is("BattleShakeEnabled", otherwise: true);
     public static bool LightingSettingEnabled => Is("LightingModeEnabled", otherwise: true);
     public static bool LightingFeatureEnabled => FeatureManager.enableLighting && LightingSettingEnabled;
-    public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", UsualRate) != UsualRate;
+    public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", DefaultFrameRate) != DefaultFrameRate;
     public static bool BattleOptimizerEnabled => !Is("BattleOptimizerEnabled", otherwise: true);
     public static bool CrewSidebarDisabled => Is("CrewSidebarDisabled");
     public static bool CrewWanderDisabled => Is("CrewWanderDisabled");

@@ -10,7 +10,7 @@ public static partial class PCConfiguration
     public const string ResolutionWidthKey = "WindowResolutionWidth";
     public const string ResolutionHeightKey = "WindowResolutionHeight";
 
-    private const string XKey = "WindowX", YKey = "WindowY", MaximisedKey = "WindowMaximised";
+    private const string XKey = "WindowX", YKey = "WindowY", MaximizedKey = "WindowMaximised";
 
     /// <summary>The place of a window that isn't on any screen.</summary>
     private const int Nowhere = int.MinValue;
@@ -52,19 +52,19 @@ public static partial class PCConfiguration
         if (Math.Min(Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey])) <= 0) map = new(original);
         if ((WindowMode)Number(map[WindowModeKey]) != WindowMode.Windowed) ApplyGraphicSettings(map);
         else Window.Place = new(stored.GetInt(XKey, Nowhere), stored.GetInt(YKey, Nowhere),
-            Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);
+            Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximizedKey) != 0);
     }
 
     /// <summary>Keeps the window as it is now for the next start of the game.</summary>
     public static void Keep()
     {
         // Other window modes are stored by the settings, once the player has seen that they work.
-        if (Window.IsMinimised || Window.Mode != WindowMode.Windowed) return;
+        if (Window.IsMinimized || Window.Mode != WindowMode.Windowed) return;
         var place = Window.Place;
         var stored = Preferences.Current;
-        stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
+        stored.SetInt(MaximizedKey, place.IsMaximized ? 1 : 0);
         // A maximised window doesn't reveal the size that it would shrink to, so the stored one stays.
-        if (place.IsMaximised) return;
+        if (place.IsMaximized) return;
         Save(Map(WindowMode.Windowed, place.Width, place.Height));
         stored.SetInt(XKey, place.X);
         stored.SetInt(YKey, place.Y);

@@ -56,16 +56,16 @@ public partial class QVShip
     {
         // Rules ask in every step, so nothing is sorted.
         QVItem? best = null;
-        var most = 0.0;
+        var bestValue = 0.0;
         foreach (var item in ItemsBelongingToShip)
         {
             if (item is not { Quantity: > 0, ItemDesign: { } design } || design.ItemType != type || design.Rank != rank)
                 continue;
             var found = value(design);
-            var lead = highest ? found.CompareTo(most) : most.CompareTo(found);
+            var lead = highest ? found.CompareTo(bestValue) : bestValue.CompareTo(found);
             if (best != null && (lead < 0 || lead == 0 && item.ItemDesignId >= best.ItemDesignId)) continue;
             best = item;
-            most = found;
+            bestValue = found;
         }
         return best;
     }

@@ -14,10 +14,10 @@ public partial class QVShip
     {
         unlitSpriteMaterial = Plain("Materials/SpriteUnlitMaterial");
         litSpriteMaterial = Plain("Materials/SpriteLitMaterial");
-        sharedShipHsbMaterial = Coloured("HSBMaterial");
-        unlitShipHsbMaterial = Coloured("HSBMaterialUnlit");
-        skinMaskMaterial = Coloured("SpriteMask");
-        skinMaterial = Coloured("BlendModeRamp");
+        sharedShipHsbMaterial = Colored("HSBMaterial");
+        unlitShipHsbMaterial = Colored("HSBMaterialUnlit");
+        skinMaskMaterial = Colored("SpriteMask");
+        skinMaterial = Colored("BlendModeRamp");
         skinMaterial.Set("_Color", Color.White.WithAlpha(SkinOpacityValue));
         if (!FeatureManager.animateGrid) return;
         gridFlashMaterial = Plain("Materials/GridEffect");
@@ -25,7 +25,7 @@ public partial class QVShip
     }
 
     /// <summary>Tries colours on; the record keeps its own until they are saved.</summary>
-    public void ShowColours(float hue, float saturation, float brightness, float skinOpacity)
+    public void ShowColors(float hue, float saturation, float brightness, float skinOpacity)
     {
         foreach (var material in (Material?[])
         [
@@ -41,7 +41,7 @@ public partial class QVShip
 
     private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();
 
-    private Material Coloured(string name)
+    private Material Colored(string name)
     {
         var material = Plain(name);
         Paint(material, HueValue, SaturationValue, BrightnessValue);

@@ -11,8 +11,8 @@ public partial class QVShip
     {
         var ship = ShipDesign is { } hull ? ((int)hull.Hp + 2 * hull.TotalType1Grids + hull.TotalType2Grids) / 2 : 0;
         var room = 0;
-        var defence = 0;
-        var armour = 0;
+        var defense = 0;
+        var armor = 0;
         var module = 0;
         var crew = 0;
         foreach (var placed in Rooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
@@ -20,11 +20,11 @@ public partial class QVShip
             if (placed.RoomDesign is not { } design) continue;
             if (design.MaxSystemPower + design.MaxPowerGenerated > 0)
             {
-                defence += design.DefaultDefenceBonus;
+                defense += design.DefaultDefenceBonus;
                 room += 2 * (design.ServerMaxPowerGenerated + design.Level + design.ServerMaxSystemPower
                     + design.Rows * design.Columns) + RoomScore;
             }
-            if (design.RoomType == RoomType.Wall) armour += design.Capacity;
+            if (design.RoomType == RoomType.Wall) armor += design.Capacity;
             module += ScoreOf(placed.ModuleItems);
         }
         foreach (var member in CharactersOnShip)
@@ -32,9 +32,9 @@ public partial class QVShip
             crew += (member.TrainingUsed + member.Level * (member.CharacterDesign?.TrainingCapacity ?? 0))
                 / MaxCrewLevel + ScoreOf(member.EquippedItems);
         }
-        var total = ship + room + defence + armour + crew + module;
+        var total = ship + room + defense + armor + crew + module;
         QVSDebug.LogWarning(string.Create(CultureInfo.InvariantCulture,
-            $"Ship Score:{ship}\nRoom Score:{room}\nRoom Defense Score:{defence}\nArmor Score:{armour}\nCrew Score:{crew}\nModule Score:{module}\nTotal Power Score:{total}"));
+            $"Ship Score:{ship}\nRoom Score:{room}\nRoom Defense Score:{defense}\nArmor Score:{armor}\nCrew Score:{crew}\nModule Score:{module}\nTotal Power Score:{total}"));
         return total;
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>
 /// The ship flies where links are open to the player. The server only keeps the route and the time of arrival.
 /// </summary>
-public partial class QVShip : ITraveller
+public partial class QVShip : ITraveler
 {
     /// <summary>Another name for <see cref="NextStarSystemArrivalDate"/>, which holds no part of a second.</summary>
     [NotXml]
@@ -17,6 +17,6 @@ public partial class QVShip : ITraveller
         starSystemId == DestinationStarSystemId
         || GalaxyManager.FindPath(DestinationStarSystemId, starSystemId).Count > 0;
 
-    double ITraveller.Pace => 1;
-    List<PathStep> ITraveller.FindWay(int from, int to) => GalaxyManager.FindPath(from, to);
+    double ITraveler.Pace => 1;
+    List<PathStep> ITraveler.FindPath(int from, int to) => GalaxyManager.FindPath(from, to);
 }

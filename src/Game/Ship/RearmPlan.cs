@@ -128,16 +128,16 @@ public sealed class RearmPlan
         foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!)
             .GroupBy(static item => item.Rank).ToList())
         {
-            var (most, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), UsedBy(rank.First()));
+            var (capacity, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), UsedBy(rank.First()));
             foreach (var item in rank)
             {
                 used += targets[item.ItemDesignId] * item.ItemSpace;
-                if (used < most) continue;
+                if (used < capacity) continue;
                 var cut =
-                    Math.Min(targets[item.ItemDesignId], (int)Math.Ceiling((used - most) / (double)item.ItemSpace));
+                    Math.Min(targets[item.ItemDesignId], (int)Math.Ceiling((used - capacity) / (double)item.ItemSpace));
                 targets[item.ItemDesignId] -= cut;
                 tally.maximumAvailableItems -= cut;
-                used = most;
+                used = capacity;
             }
         }
     }

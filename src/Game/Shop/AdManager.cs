@@ -51,18 +51,18 @@ public static partial class AdManager
         AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
 
     private static void Announce(RewardVideoIntention intention, int argument, Action? unpaid) =>
-        UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
+        UserManager.Instance.SetAdIntention(intention, argument, isAccepted =>
         {
-            IsAdShowing = isTaken;
-            if (!isTaken)
+            IsAdShowing = isAccepted;
+            if (!isAccepted)
             {
                 unpaid?.Invoke();
                 return;
             }
             AnalyticsHelper.LogEvent("watch_ad_request", ("intention", intention.ToString()), ("argument", argument));
-            OutsideServices.Adverts.Show(isSeen =>
+            OutsideServices.Adverts.Show(wasWatched =>
             {
-                if (isSeen)
+                if (wasWatched)
                 {
                     UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure, unpaid));
                     return;

@@ -30,7 +30,7 @@ public partial class BankGroup
                 SharedManager.CurrentTime().Date);
             if (filtered != null && filteredFor == present) return filtered;
             filteredFor = present;
-            filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
+            filtered = ResolveFilteredPromotions(all, ExpandWords(NormalizeExpression(FilterQueryString)));
             return filtered;
         }
     }
@@ -77,7 +77,7 @@ public partial class BankGroup
     /// <summary>
     /// Replaces words that the parser doesn't know: the day, and "or(x, y)". Offers for developers are shown to nobody.
     /// </summary>
-    private static string Spelled(string expression)
+    private static string ExpandWords(string expression)
     {
         if (expression.Contains("isdebug", StringComparison.Ordinal)) return "false";
         var today = Clock.Current.Utc;

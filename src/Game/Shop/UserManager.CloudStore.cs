@@ -7,9 +7,9 @@ public partial class UserManager
     /// <summary>Asks the server for what was bought in an outside store.</summary>
     public void ClaimCloudStorePurchase(string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
-            AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
+            RequestEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
 
-    private void AskForEntitlement(string path, string entitlementId,
+    private void RequestEntitlement(string path, string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")
     {
         QVServerMessage? failure = null;

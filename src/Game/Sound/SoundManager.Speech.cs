@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 public sealed partial class SoundManager
 {
-    private static readonly TimeSpan SpeechPatience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan SpeechTimeout = TimeSpan.FromSeconds(10);
 
     private GameTask? speaking;
     private SoundClip? speech;
@@ -31,7 +31,7 @@ public sealed partial class SoundManager
         var url = $"{Configuration.AssetDownloadUrl}Speechify/{name}";
         // The recording isn't kept, since the host may have a new one tomorrow.
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".ogg");
-        using var transfer = FileTransfer.Start(url, file, SpeechPatience);
+        using var transfer = FileTransfer.Start(url, file, SpeechTimeout);
         try
         {
             yield return Wait.Until(() => transfer.IsDone);

@@ -83,7 +83,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         if (clips.TryGetValue((folder, key), out var known) && !known.IsDestroyed) return known;
         var name = Path.HasExtension(key) ? key : key + ".ogg";
         var shipped = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
-        var read = File.Exists(shipped) ? () => File.ReadAllBytes(shipped) : ReadCatalogued(key);
+        var read = File.Exists(shipped) ? () => File.ReadAllBytes(shipped) : ReadFromCatalog(key);
         // A missing sound isn't noted, since a file of the catalogue may still come.
         if (read == null) return null;
         var clip = new SoundClip(key, read);
@@ -94,7 +94,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>
     /// From memory if the sound is held there, even if its file hasn't arrived; otherwise from the file.
     /// </summary>
-    private static Func<byte[]>? ReadCatalogued(string key)
+    private static Func<byte[]>? ReadFromCatalog(string key)
     {
         var entry = DesignTables.Files.All.FirstOrDefault(file => file.Filename == key);
         if (entry == null || entry.FileExtension == Unplayable) return null;

@@ -10,7 +10,7 @@ public static class FileInfoExtensions
     {
         try
         {
-            using var stream = SafeFile.OpenAlone(file.FullName, new FileStreamOptions());
+            using var stream = SafeFile.OpenExclusive(file.FullName, new FileStreamOptions());
             return false;
         }
         catch (IOException)

@@ -7,7 +7,7 @@ public partial class GridMap
     public List<Grid> ImproveFromStart(Grid start, Grid des)
     {
         var found = new List<Grid>();
-        FindWay(start, des, found);
+        FindPath(start, des, found);
         return found;
     }
 

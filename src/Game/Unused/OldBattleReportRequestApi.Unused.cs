@@ -6,7 +6,7 @@ public class OldBattleReportRequestApi : BattleRequestApi
     public OldBattleReport? battleReport { get; set; }
     public string? manualCommands { get; set; }
 
-    public override string ToJson() => EncipheredJson.Write(base.ToJson());
+    public override string ToJson() => EncryptedJson.Write(base.ToJson());
     public static OldBattleReportRequestApi FromJson(string json) =>
-        EncipheredJson.Read<OldBattleReportRequestApi>(json);
+        EncryptedJson.Read<OldBattleReportRequestApi>(json);
 }

@@ -77,5 +77,5 @@ public partial class UserManager
     /// <summary>Tells what a purchase elsewhere brings, without taking it.</summary>
     public void GetCloudStorePurchaseItemInfo(string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
-            AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
+            RequestEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
 }

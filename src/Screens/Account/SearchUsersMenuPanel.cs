@@ -111,13 +111,13 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         var player = Row.QvUser;
         userIcon.Show(player);
         userNameText.Text = player.ShownName;
-        userNameText.Color = ColourOf(player);
+        userNameText.Color = ColorOf(player);
         trophyText.Text = player.Trophy.ToString(CultureInfo.InvariantCulture);
         actionButton.Interactable = !(Row.IsForFriends && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }
 
-    private static Color ColourOf(QVUser player)
+    private static Color ColorOf(QVUser player)
     {
         if (player.IsAdmin) return Markup.Red;
         return player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;

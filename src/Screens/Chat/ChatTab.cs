@@ -58,7 +58,7 @@ public abstract class ChatTab : Component
     /// <summary>
     /// The partner or the channel of the open conversation. A refused message comes back only to the same one.
     /// </summary>
-    protected virtual object? Talk => null;
+    protected virtual object? Conversation => null;
 
     /// <summary>
     /// Sends what the player has typed, and empties the field. What is refused comes back, unless something else has
@@ -68,7 +68,7 @@ public abstract class ChatTab : Component
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
         if (chatTextField.OrNull()?.Text is not { Length: > 0 } text) return false;
-        var talk = Talk;
+        var conversation = Conversation;
         var before = Messages.NewestId;
         chatTextField!.Text = "";
         send(text, refusal =>
@@ -76,7 +76,8 @@ public abstract class ChatTab : Component
             if (refusal == null) return;
             // The message may have arrived although the answer got lost.
             var wasSaid = refusal.HasNoAnswer && Messages.WasSaid(text, before);
-            if (!wasSaid && Equals(Talk, talk) && chatTextField.Text.Length == 0) chatTextField.Text = text;
+            if (!wasSaid && Equals(Conversation, conversation) && chatTextField.Text.Length == 0)
+                chatTextField.Text = text;
         });
         return true;
     }

@@ -26,7 +26,7 @@ public sealed partial class FriendsChatTab : ChatTab
 
     public int? currentSelectedFriendUserId { get; private set; }
 
-    protected override object? Talk => currentSelectedFriendUserId;
+    protected override object? Conversation => currentSelectedFriendUserId;
 
     /// <summary>
     /// Each names the other player of a request that has just ended: this player took it back or ignored it, or the
@@ -38,7 +38,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private string? failure;
 
     /// <summary>The friend whose conversation the list shows.</summary>
-    private int? shownTalk;
+    private int? shownConversation;
 
     /// <summary>The friends in the order in which the list was loaded last.</summary>
     private List<QVFriend> rows = [];
@@ -95,7 +95,7 @@ public sealed partial class FriendsChatTab : ChatTab
         // The chosen friend may have left the list while the tab was closed.
         if (Selected == null) Choose(friend: null);
         ReloadFriendList(fromStart: true);
-        shownTalk = null;
+        shownConversation = null;
         ReloadChat();
         // The trophies, names and faces of friends may have changed since the last look.
         failure = null;
@@ -120,7 +120,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <param name="fromStart">After the player has written or searched, the list begins at its start.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
-        ReadOpenTalk();
+        MarkConversationRead();
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend =>
             friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
@@ -144,7 +144,7 @@ public sealed partial class FriendsChatTab : ChatTab
         // The search stays, and so does the list.
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
-        ReadOpenTalk();
+        MarkConversationRead();
         // The row stays where it was tapped until the list is loaded again.
         friendScrollPanelController.Refresh(rows, FriendCellClickDelegate);
         RefreshNewPrivateMessagesBadge();
@@ -153,7 +153,7 @@ public sealed partial class FriendsChatTab : ChatTab
     }
 
     /// <summary>Messages in the open conversation count as read on arrival.</summary>
-    private void ReadOpenTalk()
+    private void MarkConversationRead()
     {
         if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
     }
@@ -178,7 +178,7 @@ public sealed partial class FriendsChatTab : ChatTab
         inputRow.Active = isFriend;
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
         emptyMessage.Object.Active = false;
-        if (isFriend) ShowTalk(friend!.FriendUserId);
+        if (isFriend) ShowConversation(friend!.FriendUserId);
         else if (chatFriendInfoPanel.Active) ShowChatInfoPanel(friend);
         else
         {
@@ -193,21 +193,21 @@ public sealed partial class FriendsChatTab : ChatTab
     }
 
     /// <summary>Shows the conversation with a friend. One that wasn't open starts at its end.</summary>
-    private void ShowTalk(int friend)
+    private void ShowConversation(int friend)
     {
         List<QVMessage> lines = [];
-        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsInTalk(message, friend))
+        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsInConversation(message, friend))
             .OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
         {
             if (TimeStamp(lines.LastOrDefault(), message) is { } stamp) lines.Add(stamp);
             lines.Add(message);
         }
-        if (friend == shownTalk) chatList!.Refresh(lines);
+        if (friend == shownConversation) chatList!.Refresh(lines);
         else chatList!.Fill(lines);
-        shownTalk = friend;
+        shownConversation = friend;
     }
 
-    private static bool IsInTalk(QVMessage message, int friend) =>
+    private static bool IsInConversation(QVMessage message, int friend) =>
         message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
             && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0
             && (message.UserId == friend || message.ToUserId == friend);
@@ -224,11 +224,11 @@ public sealed partial class FriendsChatTab : ChatTab
     private void NewMessage(QVMessage message)
     {
         if (message.MessageType != MessageType.Private || Users.IsUserBlocked(message.UserId)) return;
-        if (currentSelectedFriendUserId is { } friend && IsInTalk(message, friend))
+        if (currentSelectedFriendUserId is { } friend && IsInConversation(message, friend))
         {
             if (TimeStamp(chatList!.Messages.LastOrDefault(), message) is { } stamp) chatList.Add(stamp);
             chatList.Add(message);
-            Run(ToTheEnd(), "To the end");
+            Run(ScrollToEnd(), "To the end");
             emptyMessage.Object.Active = false;
             Test_ListMessage();
         }
@@ -242,7 +242,7 @@ public sealed partial class FriendsChatTab : ChatTab
     }
 
     /// <summary>The conversation has its new length in the next frame.</summary>
-    private IEnumerator<Wait> ToTheEnd()
+    private IEnumerator<Wait> ScrollToEnd()
     {
         yield return Wait.Frame;
         chatList!.ResetToBottom();

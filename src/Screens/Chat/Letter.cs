@@ -81,7 +81,7 @@ public sealed class Letter : Component
             return;
         }
         // In a battle nothing is taken aboard: the letter waits in the inbox.
-        if (IsInBattle) TellEnd(hasFailed: false);
+        if (IsInBattle) RaiseEnded(hasFailed: false);
         else if (IsNotice) Dismiss(letter);
         else Claim(letter);
     }
@@ -104,7 +104,7 @@ public sealed class Letter : Component
         Say("Dismissing...", isUsable: false);
         MessageManager.Instance.Drop(letter);
         MessageManager.Instance.ActionMessage(letter.MessageId);
-        TellEnd(hasFailed: false);
+        RaiseEnded(hasFailed: false);
         Refresh();
         // The inbox may be open, and its list still has the letter.
         World.Current.Find<InboxChatTab>()?.ForceReload();
@@ -142,11 +142,11 @@ public sealed class Letter : Component
         // The inbox reuses its rows. This one is showing another letter by now, so the list is redrawn.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
-        TellEnd(hasFailed);
+        RaiseEnded(hasFailed);
         Refresh();
     }
 
-    private void TellEnd(bool hasFailed) => Ended.Raise(hasFailed);
+    private void RaiseEnded(bool hasFailed) => Ended.Raise(hasFailed);
 
     private void Cheer()
     {
@@ -158,7 +158,7 @@ public sealed class Letter : Component
     {
         if (MainSceneUIManager.Instance.OrNull() is { } home) home.UpdateInboxMessageAvailable();
         // The tab of the inbox shows the number even while another tab is open.
-        World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
+        World.Current.Find<InboxChatTab>(includeInactive: true)?.UpdateInboxMessageAvailable();
     }
 
     private void Say(string text, bool isUsable)

@@ -85,7 +85,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         while (true)
         {
             yield return Wait.Seconds(OlderEvery);
-            foreach (var cell in Object.GetAll<ChatCell>(alsoInactive: false)) cell.GrowOlder();
+            foreach (var cell in Object.GetAll<ChatCell>(includeInactive: false)) cell.GrowOlder();
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
 
-    private const float MaxWidth = 196, Beside = 34;
+    private const float MaxWidth = 196, WidthWithoutText = 34;
 
     /// <summary>
     /// The window's size when the line's width was measured: another one has letters of another size.
@@ -118,7 +118,7 @@ public sealed class MessageReceivedHelper : Component
     private void Fit()
     {
         window = Screen.Current.Size;
-        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + Beside, MaxWidth);
+        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + WidthWithoutText, MaxWidth);
     }
 
     private static bool IsShown(QVMessage message) => !IsMuted(message) && message.MessageType switch

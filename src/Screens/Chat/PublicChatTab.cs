@@ -27,7 +27,7 @@ public sealed class PublicChatTab : ChatTab
     /// <summary>The language of the channel: one chosen for the chat alone, or the player's own.</summary>
     private static string LanguageKey => Configuration.PublicChatChannelName[ChannelNames.OfLanguage.Length..];
 
-    protected override object? Talk => ChannelKey;
+    protected override object? Conversation => ChannelKey;
 
     private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message =>
         message.MessageString.Length > 0 && !UserManager.Instance.IsBlocked(message));

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class Speech : Component
 {
     private const double GrowTime = 0.12;
-    private const float BesideReplay = 24;
+    private const float ReplayPadding = 24;
 
     public Face face = null!;
     public Label who = null!;
@@ -57,7 +57,7 @@ public sealed class Speech : Component
         var bubble = Bubble.Get<LayoutGroup>()!;
         around ??= bubble.Padding;
         var edges = around.Value;
-        bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
+        bubble.Padding = edges with { Right = edges.Right + (replay.Active ? ReplayPadding : 0) };
     }
 
     /// <summary>The words have just been said: their bubble grows from its tip.</summary>

@@ -83,8 +83,8 @@ public sealed class CrewMergeTierPanel : Component
         ground.Object.Active = true;
         ground.Color = Title.WithAlpha(GroundOpacity);
         Animate(ground, "_DirectionalAlphaFadeFade", from: 1, to: 0, () => ground.FadeTo(0, Step));
-        foreach (var (lit, most) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
-            Animate(lit, "_AddColorFade", from: 0, to: most, () => Animate(lit, "_AddColorFade", from: most, to: 0));
+        foreach (var (lit, max) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
+            Animate(lit, "_AddColorFade", from: 0, to: max, () => Animate(lit, "_AddColorFade", from: max, to: 0));
     }
 
     /// <summary>Changes a value of an image's look. For that time the image has a material of its own.</summary>

@@ -39,13 +39,13 @@ public static class CrewStats
         yield return ("RunSpeed_Icon",
             new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), Bar: 1));
 
-        (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) =>
+        (string, Stat) Row(string title, EnhancementType kind, double now, double max, double next) =>
             (kind.ToSpriteDesign()?.SpriteKey ?? "",
-                new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
-                    showsNextLevel ? Growth(now, most, next) : Trained(kind, "%")));
+                new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, max), Share(now, max),
+                    showsNextLevel ? Growth(now, max, next) : Trained(kind, "%")));
 
-        StatChange? Growth(double now, double most, double next) =>
-            next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most)) : null;
+        StatChange? Growth(double now, double max, double next) =>
+            next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, max)) : null;
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>
@@ -55,8 +55,8 @@ public static class CrewStats
     }
 
     /// <summary>One number against its highest.</summary>
-    public static Stat Line(string title, double now, double most) =>
-        new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
+    public static Stat Line(string title, double now, double max) =>
+        new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, max), Share(now, max));
 
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
     private static string Text(string form, params object[] values) =>

@@ -56,7 +56,7 @@ public sealed class EventsShipsBeaten : EventsShown
     }
 }
 
-public sealed class LiveMatchSought : Scenario
+public sealed class LiveMatchSearch : Scenario
 {
     public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas);
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Announces the events, one after another.</summary>
 public sealed class EventsPanelPreviewController : Component
 {
-    private const double Fade = 0.5, StandTime = 4;
+    private const double Fade = 0.5, HoldTime = 4;
 
     public OpacityGroup container = null!;
     public Image icon = null!;
@@ -31,7 +31,7 @@ public sealed class EventsPanelPreviewController : Component
             // Events begin and end while the player is at home, so they are looked up in each round.
             var previews = Previews();
             Get<Image>()!.Alpha = previews.Count > 0 ? 1 : 0;
-            if (previews.Count == 0) yield return Wait.Seconds(StandTime);
+            if (previews.Count == 0) yield return Wait.Seconds(HoldTime);
             // The widest event decides the width, or what stands beside it would move with each one. The letters of
             // small windows need more room.
             else Get<LayoutElement>()!.PreferredWidth = previews.Max(Measure);
@@ -44,7 +44,7 @@ public sealed class EventsPanelPreviewController : Component
                 yield return Wait.Seconds(Fade);
                 shown = preview;
                 // The event stays while the pointer rests on it. Otherwise a tap could open the next one.
-                for (var second = 0; second < StandTime || PointerRouter.Current.Over == Object; second++)
+                for (var second = 0; second < HoldTime || PointerRouter.Current.Over == Object; second++)
                 {
                     ShowTime(preview.EndDate);
                     yield return Wait.Seconds(1);

@@ -10,10 +10,10 @@ namespace Quorvane.Screens;
 public sealed class LiveMatchPanel : MenuPanel
 {
     private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
-    private const double BeforeTheStart = 0.5, FirstRepeat = 1, NextRepeats = 5;
+    private const double StartDelay = 0.5, FirstRepeat = 1, NextRepeats = 5;
 
     /// <summary>Time to look at the other player, and to read what is different in a live battle.</summary>
-    private const double BeforeALiveStart = 2.5;
+    private const double LiveStartDelay = 2.5;
 
     public SceneObject searchPanel = null!;
     public SceneObject progressPanel = null!;
@@ -194,7 +194,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (!IsReady) return;
         // A captain that the computer plays says nothing during the battle, so its channel isn't needed.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
-        Motion.After(this, battle.IsLive ? BeforeALiveStart : BeforeTheStart, () => MatchStart.Live(battle));
+        Motion.After(this, battle.IsLive ? LiveStartDelay : StartDelay, () => MatchStart.Live(battle));
     }
 
     private IEnumerator<Wait> DownloadTimeLimiter()

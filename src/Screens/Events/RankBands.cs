@@ -31,7 +31,7 @@ internal static class RankBands
     };
 
     /// <summary>A trophy for the first, a medal for the next two.</summary>
-    public static Sprite? Award(ChallengeRewardMetadata band) =>
+    public static Sprite? AwardSprite(ChallengeRewardMetadata band) =>
         band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 }
             ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal")
             : null;

@@ -96,9 +96,9 @@ public sealed class TournamentRewardShopCell : Component
         }
         else
         {
-            var (place, most) = isFeatured ? (160, 4) : (64, 2);
+            var (place, maxScale) = isFeatured ? (160, 4) : (64, 2);
             iconImage.ShowLarge(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"),
-                place, place, most);
+                place, place, maxScale);
         }
     }
 

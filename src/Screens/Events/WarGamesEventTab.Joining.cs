@@ -28,10 +28,10 @@ public sealed partial class WarGamesEventTab
     {
         if (!game.RequirementsMet) return "Requirements Not Met".Translate();
         if (game.IsExpired) return "Event Expired".Translate();
-        var colour = "yellow";
-        if (!IsNextFree(game)) colour = "red";
-        else if (currentAttempts < 1) colour = "lime";
-        return "Attempts".Translate().WithValue($"<color={colour}>{currentAttempts}</color>/{game.Lives}");
+        var attemptsColor = "yellow";
+        if (!IsNextFree(game)) attemptsColor = "red";
+        else if (currentAttempts < 1) attemptsColor = "lime";
+        return "Attempts".Translate().WithValue($"<color={attemptsColor}>{currentAttempts}</color>/{game.Lives}");
     }
 
     private void JoinChallenge()

@@ -68,7 +68,7 @@ public sealed partial class WarGamesEventTab : EventPage
     private void GetChallengeLadder(ChallengeDesign game)
     {
         if (Challenges.lastUserChallengeUpdateDatesDict.TryGetValue(game.ChallengeDesignId, out var last)
-            && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= Clock.Current.Unbroken)
+            && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= Clock.Current.MonotonicUtc)
         {
             LocalChallengeLadderUpdate(game);
             return;

@@ -22,6 +22,7 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
         foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType)
             .ThenBy(static band => band.MinRank))
             Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer)
-                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, highlighted: band == own);
+                .SetData(RankBands.Name(game, band), RankBands.AwardSprite(band), band.Rewards,
+                    highlighted: band == own);
     }
 }

@@ -43,14 +43,14 @@ public sealed class AllianceMenuMemberProfile : Component
     public void UpdateProfile(QVUser member)
     {
         var rank = member.AllianceMembership;
-        var colour = rank.MembershipColor();
+        var rankColor = rank.MembershipColor();
         captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
         rankIcon.ShowRank(rank);
         playerNameText.Text =
             $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
-        playerNameText.Color = colour;
+        playerNameText.Color = rankColor;
         playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship
             ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}")
             : "";

@@ -13,7 +13,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     private const float Punch = 1.4f;
     private const double PunchTime = 0.2, BrightenTime = 0.3;
 
-    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f),
+    private static readonly Color Gold = Color.Of(239, 195, 67), Gray = new(0.5f, 0.5f, 0.5f),
         Fresh = Color.Of(70, 208, 122);
 
     public Label indexText = null!;
@@ -83,12 +83,12 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     {
         var member = ThisMemberUser;
         var rank = member.PendingAllianceMembership;
-        var colour = rank.MembershipColor();
+        var color = rank.MembershipColor();
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         playerIcon.Show(member);
         playerNameText.Text = member.ShownName;
-        playerNameText.Color = colour;
-        rim.Color = colour;
+        playerNameText.Color = color;
+        rim.Color = color;
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
         rankIcon.ShowRank(rank);
         ground.Color = GroundOf(member);
@@ -103,10 +103,10 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         suppliesDonatedText.Text = $"{member.AllianceSupplyDonation}";
         trophyIcon.Sprite = Sprites.Current.Find(TournamentManager.IsLastTournamentPhase ? "icon.star" : "icon.trophy");
         trophyText.Text = $"{(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.ShownTrophy)}";
-        trophyText.Color = IsAway(member) ? Grey : Color.White;
+        trophyText.Color = IsAway(member) ? Gray : Color.White;
         ShowDays(member, rank);
         ShowCooldown(member);
-        if (shown.Id == member.Id && rank > shown.Rank) Celebrate(shown.Rank, colour);
+        if (shown.Id == member.Id && rank > shown.Rank) Celebrate(shown.Rank, color);
         shown = (member.Id, rank);
     }
 
@@ -114,17 +114,17 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     {
         if (member == Row.Panel.selectedMember) return new Color(0, 1, 0);
         if (member.Id == Me.Id) return Gold;
-        return IsAway(member) ? Grey : Color.White;
+        return IsAway(member) ? Gray : Color.White;
     }
 
     /// <summary>An accepted member brightens from grey, and the sign of a new rank pops.</summary>
-    private void Celebrate(AllianceMembership before, Color colour)
+    private void Celebrate(AllianceMembership before, Color color)
     {
         if (before == AllianceMembership.Candidate)
         {
-            playerNameText.Color = Grey;
-            playerIcon.picture.Color = Grey;
-            playerNameText.ColorTo(colour, BrightenTime);
+            playerNameText.Color = Gray;
+            playerIcon.picture.Color = Gray;
+            playerNameText.ColorTo(color, BrightenTime);
             playerIcon.picture.ColorTo(Color.White, BrightenTime).Then(UpdateUI);
             return;
         }
@@ -161,7 +161,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         else if (isInactive)
             daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(unseen - InactiveAfter);
         else daysJoinedText.Text = joined.ToString(CultureInfo.InvariantCulture);
-        daysJoinedText.Color = isInactive ? Grey : Fresh;
+        daysJoinedText.Color = isInactive ? Gray : Fresh;
         daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));
     }
 

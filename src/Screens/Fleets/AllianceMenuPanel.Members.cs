@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class AllianceMenuPanel
 {
     /// <summary>Seconds in which further taps become part of the same change.</summary>
-    private const double TimeForMore = 1;
+    private const double SendDelay = 1;
 
     public ListView membersList = null!;
     public AllianceMenuMemberProfile memberProfilePanel = null!;
@@ -50,7 +50,7 @@ public sealed partial class AllianceMenuPanel
     }
 
     /// <summary>Updates what a member has done for the fleet.</summary>
-    private void TakeMember(QVUser newest)
+    private void UpdateMember(QVUser newest)
     {
         if (allianceMembers.Find(member => member.Id == newest.Id) is not { } member) return;
         member.AllianceSupplyDonation = newest.AllianceSupplyDonation;
@@ -195,7 +195,7 @@ public sealed partial class AllianceMenuPanel
 
     private IEnumerator<Wait> SendSoon()
     {
-        yield return Wait.Seconds(TimeForMore);
+        yield return Wait.Seconds(SendDelay);
         waiting = null;
         CheckIfNeedUpdateMembership();
     }

@@ -79,7 +79,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             QvAlliance = Own;
             UpdateAllianceInfo();
         });
-        AllianceManager.Instance.memberUpdateDelegate.Add(this, TakeMember);
+        AllianceManager.Instance.memberUpdateDelegate.Add(this, UpdateMember);
         // An officer may dismiss the player while the menu is open.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();

@@ -4,16 +4,16 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The fleet's harbour with all members at home and the printers full.</summary>
-public sealed class FleetHarbour : OpponentFound
+public sealed class FleetHarbor : OpponentFound
 {
     public override int Frames => 420;
 
-    private const int Harbour = 84, Fleet = 1;
+    private const int Harbor = 84, Fleet = 1;
 
     protected override void Play()
     {
         var matches = InspectSceneUIManager.Instance!.gameManager.matchmakingController;
-        var ship = new QVShip { ShipId = 9000, ShipDesignId = Harbour, ShipName = "The Warm Spot", Hp = 40 };
+        var ship = new QVShip { ShipId = 9000, ShipDesignId = Harbor, ShipName = "The Warm Spot", Hp = 40 };
         var owner = matches.TargetQvUser!;
         var self = UserManager.Instance.user;
         owner.AllianceId = Fleet;

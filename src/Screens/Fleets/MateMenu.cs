@@ -53,13 +53,13 @@ public sealed class MateMenu : Component, IPopup
         var isCandidate = rank == AllianceMembership.Candidate;
         // Captains that the computer plays can't be promoted, and in a fleet of theirs nothing can be changed.
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
-        var canRise = isOurs && member.UserType != UserType.Mission;
+        var canPromote = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
         profileButton.Object.Active = isSelf || self.AllianceMembership > AllianceMembership.Candidate;
-        founderButton.Object.Active = canRise && self.MaySetRank(member, AllianceMembership.FleetAdmiral);
+        founderButton.Object.Active = canPromote && self.MaySetRank(member, AllianceMembership.FleetAdmiral);
         approveButton.Object.Active = isCandidate && !isSelf;
         approveButton.Interactable = isOurs && self.MaySetRank(member, AllianceMembership.Ensign);
-        promoteButton.Interactable = canRise && higher < AllianceMembership.FleetAdmiral
+        promoteButton.Interactable = canPromote && higher < AllianceMembership.FleetAdmiral
             && self.MaySetRank(member, higher);
         demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MaySetRank(member, lower);
         promoteButton.Object.Active = !approveButton.Object.Active;

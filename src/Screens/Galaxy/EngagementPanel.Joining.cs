@@ -17,7 +17,7 @@ public sealed partial class EngagementPanel
         UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
     /// <summary>Seconds between two requests for the outcome, which waits for the last fights.</summary>
-    private const double BetweenQuestions = 5;
+    private const double RequestInterval = 5;
 
     private bool canJoin;
 
@@ -39,7 +39,7 @@ public sealed partial class EngagementPanel
         var members = OwnGroup?.EngagementGroupUsers ?? [];
         var power = OwnGroup?.PowerOfPlayers ?? 0;
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
-        if (OwnGroup is { UserLimit: > 0 and var most }) joinLimitText.Text = $"{members.Count}/{most}";
+        if (OwnGroup is { UserLimit: > 0 and var limit }) joinLimitText.Text = $"{members.Count}/{limit}";
         else
         {
             var isWeak = power < Settings.MinimumPowerPenaltyRequirement;
@@ -80,7 +80,7 @@ public sealed partial class EngagementPanel
     private IEnumerator<Wait> EngagementTimer()
     {
         // The outcome is asked for sooner if the war has only just ended.
-        var pause = IsRunningWar ? 1 : BetweenQuestions;
+        var pause = IsRunningWar ? 1 : RequestInterval;
         while (IsRunningWar)
         {
             var left = engagement.DurationTimeSpan;

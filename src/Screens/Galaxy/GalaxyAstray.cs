@@ -36,5 +36,5 @@ public sealed class GalaxyAstray : Component
 
     protected override void OnFrame() => Object.LocalRotation += rotateSpeed * (float)Clock.Current.Delta;
 
-    private static float Between(float least, float most) => least + Random.Shared.NextSingle() * (most - least);
+    private static float Between(float min, float max) => min + Random.Shared.NextSingle() * (max - min);
 }

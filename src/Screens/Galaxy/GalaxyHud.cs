@@ -265,5 +265,5 @@ public sealed class GalaxyHud : MapPart
         }
     }
 
-    private static double Between(double least, double most) => least + Random.Shared.NextDouble() * (most - least);
+    private static double Between(double min, double max) => min + Random.Shared.NextDouble() * (max - min);
 }

@@ -78,8 +78,8 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     {
         if (!marker.IsGalaxyShipMarker) return "Completed".Translate();
         if (marker.IsCompleted) return "Defeated".Translate();
-        var isTravelling = marker is { IsTraveling: true, IsWaitingForTravelCooldown: false };
-        return (isTravelling ? "Travelling" : "Idle").Translate();
+        var isTraveling = marker is { IsTraveling: true, IsWaitingForTravelCooldown: false };
+        return (isTraveling ? "Travelling" : "Idle").Translate();
     }
 
     private void MarkerButtonClicked()

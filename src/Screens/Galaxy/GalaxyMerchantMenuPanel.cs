@@ -103,7 +103,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
     /// <summary>Whether an offer can be bought, and the word that covers it if not.</summary>
     private (bool IsOpen, string Word) State(TraderOffer offer)
     {
-        if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most)
+        if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var max } held && held.Quantity >= max)
             return (false, "Limited".Translate());
         return (offer.PurchaseObstacle(Marker, Marker.PurchaseFlags) == null, "Purchased".Translate());
     }

@@ -32,7 +32,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     /// <summary>
     /// The map shows the ship on its way. A marker's ship that waits at a star before it leaves is shown there, though
-    /// <see cref="Travelling"/> already counts the wait as a part of its journey.
+    /// <see cref="Traveling"/> already counts the wait as a part of its journey.
     /// </summary>
     public bool IsTravelling { get; private set; }
 
@@ -44,14 +44,14 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// <summary>Runs when the ship has arrived, and each time a resting one is shown again.</summary>
     [NotCopied] public Action? arriveAction { get; set; }
 
-    public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
+    public ITraveler Traveler => shipModel ?? (ITraveler)ShipMarker.SystemMarker;
 
     /// <summary>The rest of the way, beginning with the star that was left last.</summary>
     public GalaxyPath currentPath
     {
         get
         {
-            var now = Traveller;
+            var now = Traveler;
             // The search for a way takes time, so the result is kept until another journey begins.
             if (journey == null || journey.ArrivalDate != now.NextStarSystemArrivalDate
                     || journey.End != now.DestinationStarSystemId)
@@ -109,8 +109,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (isWarping || !IsTravelling) return;
         var leg = currentPath.At(SharedManager.CurrentTime());
         var (from, to) = (Map.Node(leg.From), Map.Node(leg.To));
-        Traveller.FromStarSystemId = leg.From;
-        Traveller.NextStarSystemId = leg.To;
+        Traveler.FromStarSystemId = leg.From;
+        Traveler.NextStarSystemId = leg.To;
         if (from == null || to == null) return;
         Place = Vector2.Lerp(from.Place, to.Place, leg.Part);
         picture.FlipX = to.Place.X < from.Place.X;
@@ -126,10 +126,10 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void UpdateVisibility()
     {
         var isSeen = IsTravelling
-            && (IsOwn || IsExplored(Traveller.DestinationStarSystemId) || IsExplored(Traveller.OriginStarSystemId));
+            && (IsOwn || IsExplored(Traveler.DestinationStarSystemId) || IsExplored(Traveler.OriginStarSystemId));
         picture.Object.Active = isSeen;
         Object.Get<BoxCollider>()!.Enabled = isSeen;
-        ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node
+        ShipMarker.Object.Active = !IsTravelling && Harbor is { Object.Active: true } node
             && (IsOwn || node.HasExplored);
 
         static bool IsExplored(int star) => Map.Node(star) is { HasExplored: true };
@@ -141,7 +141,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         isWarping = true;
         notification.Active = false;
         SoundManager.Instance.PlaySound("warp_transition.ogg");
-        var end = Map.Node(Traveller.DestinationStarSystemId)?.Place ?? Place;
+        var end = Map.Node(Traveler.DestinationStarSystemId)?.Place ?? Place;
         PlayWarpAnimation(Object, () =>
         {
             Place = end;
@@ -171,7 +171,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         UpdatePosition();
         notification.Active = Map.IsNear && picture.Object.Active
             && !GalaxySceneView.Instance!.voyage.HasOpenOrders(this);
-        var left = (int)Math.Ceiling(Traveller.NextStarSystemTravelTimeRemaining);
+        var left = (int)Math.Ceiling(Traveler.NextStarSystemTravelTimeRemaining);
         if (left == shownSeconds) return;
         shownSeconds = left;
         timeText.Text = SharedManager.ConvertTimeToString(left);
@@ -181,10 +181,10 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private static StarMap Map => GalaxySceneController.Instance!.map;
 
     /// <summary>The star where the ship rests.</summary>
-    private SystemNodeEntity? Harbour =>
-        Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
+    private SystemNodeEntity? Harbor =>
+        Map.Node(IsWaiting ? Traveler.OriginStarSystemId : Traveler.DestinationStarSystemId);
 
-    private bool Flies => Traveller.IsTraveling && !IsWaiting;
+    private bool Flies => Traveler.IsTraveling && !IsWaiting;
 
     private void CheckTravelStatus()
     {
@@ -211,16 +211,16 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     {
         if (!IsWaiting)
         {
-            Traveller.FromStarSystemId = Traveller.DestinationStarSystemId;
-            Traveller.NextStarSystemId = Traveller.DestinationStarSystemId;
+            Traveler.FromStarSystemId = Traveler.DestinationStarSystemId;
+            Traveler.NextStarSystemId = Traveler.DestinationStarSystemId;
         }
         // The sign of the player's ship belongs to this star now, and is hidden together with it.
         if (IsOwn)
         {
-            ShipMarker.SystemMarker.DestinationStarSystemId = Traveller.DestinationStarSystemId;
-            ShipMarker.SystemMarker.NextStarSystemId = Traveller.DestinationStarSystemId;
+            ShipMarker.SystemMarker.DestinationStarSystemId = Traveler.DestinationStarSystemId;
+            ShipMarker.SystemMarker.NextStarSystemId = Traveler.DestinationStarSystemId;
         }
-        if (Harbour.OrNull() is { } node)
+        if (Harbor.OrNull() is { } node)
         {
             Place = node.Place;
             node.AttachObject(ShipMarker);

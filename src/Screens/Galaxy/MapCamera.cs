@@ -38,17 +38,17 @@ public sealed class MapCamera : SpaceCamera
     public bool IsMoving => isTravelling;
 
     /// <summary>Near enough to tap each neighbour of a star, far enough to see them.</summary>
-    private static float AtFirst => Math.Max(1, MathF.Floor(Near / 2));
+    private static float InitialScale => Math.Max(1, MathF.Floor(Near / 2));
 
     /// <summary>One notch farther away, all stars are seen at once.</summary>
-    protected override float Farthest => Steps.Last(static step => step < AtFirst);
+    protected override float Farthest => Steps.Last(static step => step < InitialScale);
     protected override float Nearest => Near * 2;
     protected override bool MayMove => !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
 
     /// <summary>Window pixels for a unit where the map is as large as panels.</summary>
     private static float Near => MathF.Max(1, MathF.Round(Canvas.ScaleFor(Screen.Current.Size)));
 
-    public void Frame(Vector2 least, Vector2 most) => bounds = (least, most);
+    public void Frame(Vector2 min, Vector2 max) => bounds = (min, max);
 
     public void LookAt(Vector2 place)
     {
@@ -72,8 +72,8 @@ public sealed class MapCamera : SpaceCamera
     /// </summary>
     protected override void Resize()
     {
-        pixels = AtFirst;
-        wanted = AtFirst;
+        pixels = InitialScale;
+        wanted = InitialScale;
         var window = Screen.Current.Size / Canvas.ScaleFor(Screen.Current.Size);
         var (width, height) = (sky.Object.Width, sky.Object.Height);
         var spare = Vector2.Max(bounds.Max, -bounds.Min) * SkyPart * 2;

@@ -14,7 +14,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private const int Forever = 2_500_000;
 
     /// <summary>Units for a pixel of the picture.</summary>
-    private const float OfSign = 3, OfHull = 0.5f;
+    private const float SignScale = 3, HullScale = 0.5f;
 
     public Image titleIcon = null!;
     public Image markerImage = null!;
@@ -126,7 +126,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
             : Designs.All<ShipDesign>()
                 .FirstOrDefault(design => design.MiniShipSpriteId == sign.SpriteId)?.ExteriorSprite;
         markerImage.SetImageSprite(hull ?? sign);
-        markerImage.Object.LocalScale = Vector3.One * (hull == null ? OfSign : OfHull);
+        markerImage.Object.LocalScale = Vector3.One * (hull == null ? SignScale : HullScale);
     }
 
     private void ShowTravel()

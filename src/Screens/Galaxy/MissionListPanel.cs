@@ -170,9 +170,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     /// <summary>Makes the list only as long as its lines: the free space belongs to the map.</summary>
     private void Fit()
     {
-        var most = (rows.Exists(static row => row.isExpanded) ? MinWithOpen : MinHeight) + MoreHeight;
+        var maxHeight = (rows.Exists(static row => row.isExpanded) ? MinWithOpen : MinHeight) + MoreHeight;
         scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
-            hidePanel ? 0 : Math.Min(Math.Min(most, scroller.TotalHeight), HeightAboveButtons);
+            hidePanel ? 0 : Math.Min(Math.Min(maxHeight, scroller.TotalHeight), HeightAboveButtons);
     }
 
     /// <summary>A rank that takes two lines pushes the list down.</summary>

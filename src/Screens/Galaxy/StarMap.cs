@@ -17,7 +17,7 @@ public sealed partial class StarMap : MapPart
     /// The most by which stars are enlarged from afar, and the distance from which ships are too small to show their
     /// times.
     /// </summary>
-    private const float MaxStarScale = 2, FarForTimes = 1.75f;
+    private const float MaxStarScale = 2, MaxDistanceForTimes = 1.75f;
 
     public SceneObject linksContainer = null!;
     public SceneObject nodesContainer = null!;
@@ -89,7 +89,7 @@ public sealed partial class StarMap : MapPart
     /// <param name="distance">How many times smaller everything is than close up.</param>
     public void ShowFrom(float distance)
     {
-        IsNear = distance < FarForTimes;
+        IsNear = distance < MaxDistanceForTimes;
         foreach (var node in systemNodeEntitiesDictionary.Values)
             node.Enlarge(Math.Clamp(distance, 1, MaxStarScale), Math.Max(1, distance));
     }

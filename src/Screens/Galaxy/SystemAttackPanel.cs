@@ -66,13 +66,13 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         allocatedSupplies = (int)supplySlider.Value;
         var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
-        var defence = starSystemDetail.DefenceAgainst(power);
+        var defensePoints = starSystemDetail.DefenseAgainst(power);
         allocatedPowerText.Text = $"{power}";
-        defenceText.Text = $"{defence}";
+        defenceText.Text = $"{defensePoints}";
         // The panel of the war counts the points in the same way.
         pointsText.Text =
             "A ship's power counts once for each of its lives: the defense begins with {0} points.".Filled(
-                defence * StarSystemDetail.GuardLives);
+                defensePoints * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.

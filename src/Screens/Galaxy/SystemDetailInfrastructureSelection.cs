@@ -38,7 +38,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private InfrastructureDesign Design =>
         starSystemInfrastructure.StarSystemInfrastructureDesign!.InfrastructureDesign!;
     private bool IsInvestment => Design.InfrastructureType == InfrastructureType.Investment;
-    private int MaxLevels => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
+    private int MaxLevel => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
     private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(
         starSystemInfrastructure.StarSystemInfrastructureId);
     private bool IsCollected => Collection.CollectionDate.Date >= SharedManager.CurrentTime().Date;
@@ -63,9 +63,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     public void UpdateInfrastructureUI()
     {
         var reached = starSystemInfrastructure.ClientInvestmentLevel;
-        titleText.Text = $"{Design.Name} <color=white>({reached}/{MaxLevels})</color>";
+        titleText.Text = $"{Design.Name} <color=white>({reached}/{MaxLevel})</color>";
         levels.DestroyChildren();
-        for (var i = 0; i < MaxLevels; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
+        for (var i = 0; i < MaxLevel; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
         bonusText.Text = $"+{starSystemInfrastructure.CalculatedRewardQuantity}";
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
@@ -98,20 +98,20 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private void ShowAction(int reached)
     {
         var cost = starSystemInfrastructure.CalculatedCost;
-        var canRise = canInvest && reached < MaxLevels;
+        var canUpgrade = canInvest && reached < MaxLevel;
         actionButton.Object.Active = canInvest || canCollect;
-        actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
-        actionIcon.Object.Active = canRise && cost != null;
-        if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
-        actionText.Text = ActionText(canRise, cost);
+        actionButton.Interactable = canUpgrade || (canCollect && IsInvestment && !IsCollected && !IsNew);
+        actionIcon.Object.Active = canUpgrade && cost != null;
+        if (canUpgrade && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
+        actionText.Text = ActionText(canUpgrade, cost);
         actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
     }
 
-    private string ActionText(bool canRise, QVResourceGroup? cost)
+    private string ActionText(bool canUpgrade, QVResourceGroup? cost)
     {
         if (!canInvest && !IsInvestment) return "Active".Translate();
         if (!canInvest) return (IsCollected || IsNew ? "Collected" : "Collect").Translate();
-        if (!canRise) return "MAX".Translate();
+        if (!canUpgrade) return "MAX".Translate();
         var price = cost?.quantity.ToFormattedString(roundUp: true) ?? "FREE".Translate();
         return $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {price}";
     }

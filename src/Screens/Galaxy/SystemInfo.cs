@@ -79,7 +79,7 @@ public sealed class SystemInfo : MapPart
     }
 
     /// <summary>A ship has arrived, or flies on: the star's list may change.</summary>
-    public void ShipCame(ITraveller ship)
+    public void ShipCame(ITraveler ship)
     {
         if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star))
             RefreshStar();

@@ -35,7 +35,7 @@ public sealed class SystemSelection : MapPart
     public void SystemNodeClicked(SystemNodeEntity node)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Ship?.HasValidPathToStarSystem(node.Id) != true) TellWhyNot(node);
+        if (Ship?.HasValidPathToStarSystem(node.Id) != true) ExplainWhyNot(node);
         else if (IsReachable(node.Id)) SystemNodeSelected(node);
         else
         {
@@ -49,7 +49,7 @@ public sealed class SystemSelection : MapPart
     {
         if (Map.map.Node(starSystemId) is not { } node) return;
         if (Ship?.HasValidPathToStarSystem(starSystemId) == true) SystemNodeSelected(node);
-        else TellWhyNot(node);
+        else ExplainWhyNot(node);
     }
 
     public void SystemNodeSelected(SystemNodeEntity node)
@@ -194,7 +194,7 @@ public sealed class SystemSelection : MapPart
 
     private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;
 
-    private static void TellWhyNot(SystemNodeEntity node)
+    private static void ExplainWhyNot(SystemNodeEntity node)
     {
         if (CurrentPlayer.Instance.Meets(node.Design.RequirementString))
         {

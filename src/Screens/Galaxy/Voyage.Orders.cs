@@ -57,14 +57,14 @@ public sealed partial class Voyage
     public void NPCShipArrivedAtDestination(GalaxyShipEntity ship)
     {
         if (ship == currentSelectedShipEntity) DeselectSelectionMenu();
-        View.info.ShipCame(ship.Traveller);
+        View.info.ShipCame(ship.Traveler);
     }
 
     /// <summary>A ship has passed a star, which changes the list of the nearest missions.</summary>
     public void OnSystemTravelPassed(GalaxyShipEntity ship)
     {
         if (ship == Map.playerShipEntity) CreatePlayerTravelBeamEffect();
-        View.info.ShipCame(ship.Traveller);
+        View.info.ShipCame(ship.Traveler);
         View.RefreshMissionList();
     }
 

@@ -15,13 +15,13 @@ public sealed partial class CrewHandling
             // guests.
             if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew)
                 && crew.CurrentRoom.OrNull() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
-                yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green,
+                yield return new(ActionPlace.Work, "Train", "icon.training", ActionColor.Green,
                     () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
             yield break;
         }
-        yield return new(ActionPlace.Work, "Training", "icon.training", ActionColour.Blue, () => ShowTraining(crew));
+        yield return new(ActionPlace.Work, "Training", "icon.training", ActionColor.Blue, () => ShowTraining(crew));
         if (crew.Character.TrainingTimeRemaining > 0 && UserManager.MayAct(static may => may.canSpeedUpBuild))
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColor.Amber,
                 () => AskToRush(crew))
             { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
     }

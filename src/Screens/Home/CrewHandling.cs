@@ -47,15 +47,15 @@ public sealed partial class CrewHandling : HomePart
             foreach (var action in TrainingActions(member)) yield return action;
         if (selected
             is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColor.Amber,
                 () => AskToHatch(egg))
             { Cost = HatchPrice(egg) };
         if (selected
             is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
-            yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));
+            yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColor.Steel, () => Store(crew));
         if (selected is RoomEntity { CanPrestigeCharacters: true, RoomDesign.RoomType: RoomType.Bedroom } room
             && QVResearch.IsCompleted(CharacterManager.MergeResearch))
-            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room))
+            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColor.Green, () => AskToMerge(room))
             {
                 Cost = room.MergeObstacle == null ? room.PrestigeCost.ToMineralObject() : null
             };

@@ -97,7 +97,7 @@ public sealed class HomeCamera : SpaceCamera
         Fit();
         pixels = near;
         wanted = near;
-        eye = Resting;
+        eye = RestingPlace;
         Apply();
         seen = ship;
         NameRooms(pixels > 1, isNew: true, ship);
@@ -113,7 +113,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <param name="lift">How far it is above the middle, to leave room for what hangs below it.</param>
     public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
-        var steps = Rests.Where(step =>
+        var steps = RestScales.Where(step =>
             step >= Farthest && step <= Nearest && IsFar(near / step) == IsFar(scaleMod)).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
         var fromEye = eye;
@@ -123,7 +123,7 @@ public sealed class HomeCamera : SpaceCamera
         Travel(time, delay: 0, Ease.Linear, part =>
         {
             pixels = part >= 1 ? wanted : near / (fromScale + (toScale - fromScale) * part);
-            eye = Vector2.Lerp(fromEye, Resting - new Vector2(0, lift * Unit / pixels), part);
+            eye = Vector2.Lerp(fromEye, RestingPlace - new Vector2(0, lift * Unit / pixels), part);
         });
 
         bool IsFar(float scale) => scale >= zoomExteriorDisplayThresholdMax;
@@ -141,7 +141,7 @@ public sealed class HomeCamera : SpaceCamera
         notices = height;
         isInventoryOpen = toInventory;
         var isMoving = isTravelling || pixels != wanted;
-        var isAtRest = IsAtRest && eye == Resting;
+        var isAtRest = IsAtRest && eye == RestingPlace;
         var from = eye;
         var fromPixels = pixels;
         var isNear = FitAgain();
@@ -155,7 +155,7 @@ public sealed class HomeCamera : SpaceCamera
         {
             pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
             wanted = near;
-            if (isAtRest) eye = Vector2.Lerp(from, RestingAt(near), part);
+            if (isAtRest) eye = Vector2.Lerp(from, RestingPlaceAt(near), part);
         });
     }
 
@@ -179,7 +179,7 @@ public sealed class HomeCamera : SpaceCamera
             final: true);
 
     /// <summary>The window's middle stays over the ship.</summary>
-    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, RestingPlace - reach, RestingPlace + reach);
 
     protected override void Resize()
     {
@@ -188,7 +188,7 @@ public sealed class HomeCamera : SpaceCamera
         // The scale is set first, since the resting place depends on it.
         pixels = near;
         wanted = near;
-        eye = Resting;
+        eye = RestingPlace;
     }
 
     /// <summary>
@@ -211,13 +211,13 @@ public sealed class HomeCamera : SpaceCamera
     {
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
         // A view of the hull needn't be so large that rooms can be read.
-        var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
-        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
+        var maxScale = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= maxScale && Fits(step), 1);
         // Whole steps are large in a small window, so half a step is tried, too.
         var more = near + Half;
         var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
         var clearsInventory = !isInventoryOpen || SpareAbove(more) >= inventory;
-        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
+        if (near is 1 or 2 or 3 && more <= maxScale && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
         // The ship moves by half of the room that it makes. If the dropship's tail would be cut off, it makes less
@@ -241,7 +241,8 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>
     /// The height in the world that is this far above the window's lower edge while the ship is at rest.
     /// </summary>
-    public float OverLowerEdge(float units) => RestingAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
+    public float OverLowerEdge(float units) =>
+        RestingPlaceAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
 
     /// <summary>Where the rooms end below, from the window's middle, in units of the display.</summary>
     public float LowestRoom => (middle.Y - reach.Y - eye.Y) * pixels / Unit;
@@ -253,16 +254,16 @@ public sealed class HomeCamera : SpaceCamera
     /// Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.
     /// </summary>
     public (float Window, float Rooms) LeftEdges =>
-        (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
+        (RestingPlaceAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
 
     private bool IsAtRest => wanted == near && pixels == wanted;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Where the view is when the ship is in the middle of the free space.</summary>
-    private Vector2 Resting => RestingAt(pixels);
+    private Vector2 RestingPlace => RestingPlaceAt(pixels);
 
-    private Vector2 RestingAt(float scale) =>
+    private Vector2 RestingPlaceAt(float scale) =>
         middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit
             / 2 / scale;
 }

@@ -40,9 +40,9 @@ public sealed class HomeGuests : HomePart
     {
         if (selected is not RoomMainEntity { Room: { constructing: false, RoomType: RoomType.Council } }) yield break;
         if (!UserManager.stationLogin)
-            yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
+            yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColor.Green, Hud.ShowAllianceCouncilMenu);
         if (UserManager.Instance.user.AllianceId != 0)
-            yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
+            yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColor.Blue, Hud.OpenAllianceRequestMenu);
     }
 
     /// <summary>The ship flies another flag, or none, even while it sleeps below the map.</summary>

@@ -242,7 +242,7 @@ public sealed class HomeNews : HomeOfACaptain
 {
     protected override void Play()
     {
-        SampleAttacks.Suffer();
+        SampleAttacks.AddToLog();
         OpenLog();
     }
 }
@@ -270,7 +270,7 @@ public sealed class HomeWelcome : HomeOfACaptain
 {
     protected override void Play()
     {
-        SampleAttacks.Suffer();
+        SampleAttacks.AddToLog();
         LoginSummaryMenuPanel.CalculateSummaries();
         Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
     }

@@ -99,12 +99,12 @@ public sealed partial class HomeSelection : HomePart
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
         if (selected is RoomEntity or CharacterEntity)
-            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue,
+            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColor.Blue,
                 selected is RoomEntity ? OpenRoomProfileMenu : OpenCharacterProfileMenu);
         var hasRules =
             selected is CharacterEntity || (selected is RoomEntity { Room: { } room } && AIMenuPanel.HasRules(room));
         if (hasRules)
-            yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColour.Steel, Hud.ShowAIMenu);
+            yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColor.Steel, Hud.ShowAIMenu);
     }
 
     protected override void OnLateFrame()

@@ -7,8 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>Starts the home scene, changes between ship and map, and leaves.</summary>
 public sealed partial class HomeViews : HomePart
 {
-    private const string MusicOfMap = "5022";
-    private const float WarpWay = 700, WarpTime = 0.5f, ComeNearTime = 0.3f;
+    private const string MapMusic = "5022";
+    private const float WarpDistance = 700, WarpTime = 0.5f, ZoomInTime = 0.3f;
 
     public SpaceView space = null!;
     public SceneObject shipPlace = null!;
@@ -124,7 +124,7 @@ public sealed partial class HomeViews : HomePart
     {
         var atHome = Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene";
         SoundManager.Instance.PlayMusic(
-            HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? MusicOfMap : atHome);
+            HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? MapMusic : atHome);
     }
 
     /// <summary>The last scene may have ended on the map.</summary>
@@ -143,7 +143,7 @@ public sealed partial class HomeViews : HomePart
         all.On(PointerKind.Drag).Add(this, static _ => { });
         closedHull.On(PointerKind.Click).Add(this, _ =>
         {
-            if (!ShipColorPickerPanel.isAlive) Home.EnvelopCanvasOverShip(scaleMod: 1, ComeNearTime);
+            if (!ShipColorPickerPanel.isAlive) Home.EnvelopCanvasOverShip(scaleMod: 1, ZoomInTime);
         });
         behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
         if (HomeScene.refreshOnReturn) Refresh();
@@ -184,7 +184,7 @@ public sealed partial class HomeViews : HomePart
         {
             SoundManager.Instance.PlaySound("warp_travel.ogg");
             var drawn = ship.Object.DrawOffset;
-            drawn.Place = new Vector2(-WarpWay, 0);
+            drawn.Place = new Vector2(-WarpDistance, 0);
             Tweens.Current.Animate(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
                 0f, WarpTime).With(Ease.QuadOut);
         }

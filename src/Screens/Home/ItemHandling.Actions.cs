@@ -17,13 +17,14 @@ public sealed partial class ItemHandling
                 _ => default,
             };
             if (name != null)
-                yield return new(ActionPlace.Work, name, icon, ActionColour.Green, Hud.ShowAmmoCraftingMenu);
+                yield return new(ActionPlace.Work, name, icon, ActionColor.Green, Hud.ShowAmmoCraftingMenu);
             if (room.RoomType == RoomType.Recycling)
-                yield return new(ActionPlace.Work, "Blend", "icon.factory", ActionColour.Green, Hud.ShowBlenderMenu);
+                yield return new(ActionPlace.Work, "Blend", "icon.factory", ActionColor.Green, Hud.ShowBlenderMenu);
         }
         if (selected is not ModuleEntity { Item: QVMainItem item, roomEntity: { } holder }) yield break;
         if (item.ItemDesign?.IsDestroyed == true)
-            yield return new(ActionPlace.Work, "Repair", "icon.wrench", ActionColour.Green, Hud.RepairModule);
-        yield return new(ActionPlace.Store, "Remove", "icon.download", ActionColour.Steel, () => TakeOut(holder, item));
+            yield return new(ActionPlace.Work, "Repair", "icon.wrench", ActionColor.Green, Hud.RepairModule);
+        yield return new(ActionPlace.Store, "Remove", "icon.download", ActionColor.Steel,
+            () => RemoveModule(holder, item));
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class ItemHandling
 
     private static Drop? FindDrop(RoomEntity from, QVMainItem item, SceneObject? over)
     {
-        if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
+        if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => RemoveModule(from, item)) : null;
         return over?.GetAbove<RoomMainEntity>() is { } room && room != from
             ? Into(room, item, "Move", () => Move(from, room, item))
             : null;

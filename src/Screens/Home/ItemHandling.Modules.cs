@@ -13,7 +13,7 @@ public sealed partial class ItemHandling
         RoomManager.Instance.AddItemIdToRoom(room.Room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
     }
 
-    private static void TakeOut(RoomEntity room, QVMainItem item)
+    private static void RemoveModule(RoomEntity room, QVMainItem item)
     {
         if (!RequireFitPermission()) return;
         room.Room!.ModuleItems = Without(room, item);

@@ -65,7 +65,7 @@ public sealed partial class ItemHandling : HomePart
     /// <summary>Null while another item's options are open.</summary>
     private static ItemOptionsMenuPanel? Open(EquipmentInventoryItem cell)
     {
-        if (cell.item is not { } item || Hud.inventory.LeaveFor(item, cell) is not { } panel) return null;
+        if (cell.item is not { } item || Hud.inventory.OpenItemPanel(item, cell) is not { } panel) return null;
         item.IsNewThisSession = false;
         cell.ShowCount();
         Hud.Deselect(Hud.selectedObject);

@@ -13,39 +13,39 @@ public sealed partial class RoomPlacement
     private const double SettleTime = 1.5;
 
     /// <summary>The room that was last shown while it was being built, and when.</summary>
-    private (QVRoom? Room, double Time) seenInBuilding;
+    private (QVRoom? Room, double Time) lastConstruction;
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
         if (selected is not RoomMainEntity { Room: { } room } entity) yield break;
-        if (room.constructing) seenInBuilding = (room, Clock.Current.Now);
+        if (room.constructing) lastConstruction = (room, Clock.Current.Now);
         if (room.Locked) yield break;
         if (room.constructing)
         {
-            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red,
+            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColor.Red,
                 () => CancelConstruction(entity));
             var price = RushPrice(room);
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp",
-                price.quantity > 0 ? ActionColour.Amber : ActionColour.Green,
+                price.quantity > 0 ? ActionColor.Amber : ActionColor.Green,
                 () => Finish(entity))
             { Cost = price.quantity > 0 ? price : null };
             if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady)
-                yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColour.Green,
+                yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColor.Green,
                     () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
         }
         else
         {
-            var isSettled = seenInBuilding.Room != room || Clock.Current.Now >= seenInBuilding.Time + SettleTime;
+            var isSettled = lastConstruction.Room != room || Clock.Current.Now >= lastConstruction.Time + SettleTime;
             if (NextLevel(entity) is { } next)
             {
                 var price = RoomPrices.Change(room.RoomDesign, next);
                 var canPay = price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
                 yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up",
-                    canPay ? ActionColour.Green : ActionColour.Steel,
+                    canPay ? ActionColor.Green : ActionColor.Steel,
                     () => ShowUpgrades(room))
                 { Cost = price, IsUsable = isSettled };
             }
-            yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel,
+            yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColor.Steel,
                 () => StoreRoom(room))
             { IsUsable = isSettled };
         }

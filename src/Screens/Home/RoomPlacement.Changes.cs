@@ -48,7 +48,7 @@ public sealed partial class RoomPlacement
         Hud.UpdateAllResourcePanels();
         // These are explained at once, other rooms when they are finished.
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
-            TutorialTips.TellOfRoom(design);
+            TutorialTips.ExplainRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or swaps it with the one that is there.</summary>

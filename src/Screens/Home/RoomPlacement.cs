@@ -18,7 +18,7 @@ public sealed partial class RoomPlacement : HomePart
     private PlacingBar? bar;
 
     /// <summary>The pointer's place when the shop closed.</summary>
-    private Vector2 boughtAt;
+    private Vector2 pointerAtPurchase;
 
     /// <summary>
     /// The room that was moved last. While it is chosen the next one can be dragged at once, without a tap first.
@@ -73,7 +73,7 @@ public sealed partial class RoomPlacement : HomePart
             SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
         bar.Show(roomDesign, () => PutBack());
-        boughtAt = Input.Current.Pointer;
+        pointerAtPurchase = Input.Current.Pointer;
         hand!.Follow(PointInSight());
         HudFrame.ShowButtons(show: false);
         Hud.HideInventoryWhileOpening(hide: true);
@@ -115,7 +115,7 @@ public sealed partial class RoomPlacement : HomePart
     private Vector3 PointInSight()
     {
         var point = Home.mouseTracker.Position;
-        if (bar.OrNull()?.Object is not { } plate || Input.Current.Pointer != boughtAt) return point;
+        if (bar.OrNull()?.Object is not { } plate || Input.Current.Pointer != pointerAtPurchase) return point;
         var corner = plate.ToWorldPoint(new Vector3(plate.Rect.X, plate.Rect.YMax, 0));
         var edge = Home.GetCamera(CameraType.Main)!.ToWorld(new Vector2(corner.X, corner.Y), 0);
         var half = new Vector2(hand!.Design.Columns + 1, hand.Design.Rows + 1) / 2 * (float)Grid.GRID_WIDTH;

@@ -35,15 +35,15 @@ public sealed class RoomRefill : HomePart
             })
             yield break;
         if (Missing(room, design) < 1)
-            yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel,
+            yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColor.Steel,
                 static () => { })
             { IsUsable = false };
         else if (design.RefillCost.Count > 0)
-            yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green,
+            yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColor.Green,
                 RefillRoomChargesClicked)
             { Cost = RoomPrices.Refill(room) };
         else if (design.ManufactureRate > 0)
-            yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber,
+            yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColor.Amber,
                 RushRefillRoomChargesClicked)
             { Cost = RushPriceOf(room) };
     }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public static class SampleAttacks
 {
     /// <summary>Two attacks, one of them in vain.</summary>
-    public static void Suffer()
+    public static void AddToLog()
     {
         foreach (var battle in (QVBattle[])
         [

@@ -81,7 +81,7 @@ public sealed class ShipPurchase : HomePart
         if (TutorialManager.tutorialing && Ship.ShipDesign?.ShipLevel >= LevelWithoutLessons
                 && TutorialManager.currentStep is TutorialStep.ExpGoodLuck or TutorialStep.TapOption)
             TutorialManager.EndLessons();
-        AnnounceEnd();
+        RemindOfEnd();
         Hud.UpdateAllResourcePanels(
             refreshInventory: cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
     }
@@ -107,14 +107,14 @@ public sealed class ShipPurchase : HomePart
             // A boost that finishes the ship needs nothing here: the ship's own timer notices it.
             else if (!restart)
             {
-                AnnounceEnd();
+                RemindOfEnd();
                 Hud.UpdateAllResourcePanels(refreshInventory: false);
             }
         });
     }
 
     /// <summary>Reminds the player when the yard is done, while the game is behind another window.</summary>
-    private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
+    private static void RemindOfEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
         "Your {0}'s upgrade has been completed!".Filled(Ship.UpgradeShipDesign?.ShipDesignName),
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),
         NotificationType.UpgradeShip, identifier: 0);

@@ -111,7 +111,7 @@ public sealed class IntroCaptain : Component
         foreach (var face in faces)
         {
             face.Color = Waiting;
-            face.ColorTo(Color.White, IntroSceneController.Settling).With(Ease.QuadIn);
+            face.ColorTo(Color.White, IntroSceneController.SettleTime).With(Ease.QuadIn);
         }
         foreach (var option in options)
         {

@@ -11,16 +11,16 @@ public sealed partial class IntroSceneController
     : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const double FadeTime = 0.5, Pause = 0.5;
-    private const int MaxAttempts = 6, SpaceOfIntro = 7;
+    private const int MaxAttempts = 6, IntroBackground = 7;
     private const int GenderPanel = 1, LookPanel = 3, NamePanel = 4, ShipPanel = 6;
 
     /// <summary>Seconds until a new page can be pressed.</summary>
-    internal const double Settling = 1;
+    internal const double SettleTime = 1;
 
     /// <summary>
     /// A broken connection fails at once: without a pause, all attempts would be over before it comes back.
     /// </summary>
-    private const double BeforeNextAttempt = 2;
+    private const double RetryDelay = 2;
 
     public SceneObject canvas = null!;
     public SpaceView space = null!;
@@ -114,7 +114,7 @@ public sealed partial class IntroSceneController
         else
         {
             failCount++;
-            if (failCount < MaxAttempts) Motion.After(this, BeforeNextAttempt, () => Send(call, then));
+            if (failCount < MaxAttempts) Motion.After(this, RetryDelay, () => Send(call, then));
             else AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
         }
     });
@@ -134,7 +134,8 @@ public sealed partial class IntroSceneController
             ships.story06ShipInfoPanel, lastPage
         ];
         foreach (var panel in storyObjects) panel.Active = false;
-        space.Show(Designs.Find<QVBackground>(SpaceOfIntro) ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
+        space.Show(Designs.Find<QVBackground>(IntroBackground)
+            ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         SoundManager.Instance.PlayMusic("IntroShipSelection");
         ships.Prepare();
         AnalyticsHelper.LogEvent("qv_start_registration");
@@ -168,7 +169,7 @@ public sealed partial class IntroSceneController
             case NamePanel: naming.Reset(); break;
             case ShipPanel: ships.Show(captain); break;
         }
-        Motion.After(this, Settling, () =>
+        Motion.After(this, SettleTime, () =>
         {
             // A quick player may have given a name and left the page by now.
             if (currentStory == story)

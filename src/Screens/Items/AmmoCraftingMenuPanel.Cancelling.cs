@@ -48,7 +48,7 @@ public sealed partial class AmmoCraftingMenuPanel
         foreach (var part in design.PriceToBuild(quantity: 1))
             PaymentHelper.MakeADeposit(part.resourceType, part.quantity);
         cancelDelayTimer = SendPause;
-        if (!canceling) Run(SendCancelled());
+        if (!canceling) Run(SendCanceled());
         UpdateAmmoCraftingMenu();
         Hud()?.UpdateResourcePanel();
     }
@@ -90,7 +90,7 @@ public sealed partial class AmmoCraftingMenuPanel
         craftingPointerDisable = false;
     }
 
-    private IEnumerator<Wait> SendCancelled()
+    private IEnumerator<Wait> SendCanceled()
     {
         canceling = true;
         ammoCraftingMenuRushButton.Interactable = false;

@@ -6,14 +6,14 @@ namespace Quorvane.Screens;
 /// <summary>Sends the queues whole, one request at a time; the newest ones win.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
-    private bool serverUpdating, hasNews;
+    private bool serverUpdating, hasUnsentChanges;
 
     private bool IsSending => serverUpdating || canceling;
 
     public void UpdateMissileQueueToServer()
     {
         if (Room == null) return;
-        hasNews = true;
+        hasUnsentChanges = true;
         if (serverUpdating) return;
         serverUpdating = true;
         ammoCraftingMenuRushButton.Interactable = false;
@@ -25,13 +25,13 @@ public sealed partial class AmmoCraftingMenuPanel
     /// </summary>
     public void CheckServerUpdate()
     {
-        if (!hasNews || Room is not { } room)
+        if (!hasUnsentChanges || Room is not { } room)
         {
             serverUpdating = false;
             ammoCraftingMenuRushButton.Interactable = true;
             return;
         }
-        hasNews = false;
+        hasUnsentChanges = false;
         RoomManager.Instance.BuyMissile(room.RoomId, room.ManufactureString, room.TargetManufactureString,
             room.ManufactureStartDateString, UpdateCraftingComplete);
     }

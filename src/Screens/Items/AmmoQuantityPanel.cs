@@ -21,13 +21,13 @@ public sealed class AmmoQuantityPanel : Component
     public QuantityQueueMode currentQueueMode { get; private set; }
     public int Chosen => (int)quantitySlider.Value;
 
-    public void Ask(QuantityQueueMode mode, string title, QVItem item, int start, int most)
+    public void Ask(QuantityQueueMode mode, string title, QVItem item, int start, int max)
     {
         currentQueueMode = mode;
         Show(isShown: true);
         quantityPanelTitleText.Text = title.Translate();
         quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
-        quantitySlider.Max = Math.Max(0, most);
+        quantitySlider.Max = Math.Max(0, max);
         quantitySlider.Value = start;
         UpdateQueueQuantity();
     }

@@ -29,10 +29,10 @@ public static class AndroidStats
 
         (string, Stat) Grown(string title, EnhancementType type, double now, double basic, double final)
         {
-            var most = android.GetStatForLevel(CharacterManager.MAX_CHARACTER_LEVEL, basic, final,
+            var max = android.GetStatForLevel(CharacterManager.MAX_CHARACTER_LEVEL, basic, final,
                 android.ImprovementOf(type), digits: 1) + android.GetItemEnhancementValue(type);
             return (type.ToSpriteDesign()?.SpriteKey ?? "",
-                new(title.Translate(), $"{Short(now)}/{Short(most)}", most > 0 ? (float)(now / most) : 0));
+                new(title.Translate(), $"{Short(now)}/{Short(max)}", max > 0 ? (float)(now / max) : 0));
         }
     }
 

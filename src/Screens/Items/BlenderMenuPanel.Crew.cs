@@ -68,9 +68,9 @@ public sealed partial class BlenderMenuPanel
         selectedCrewPreviousButton.Interactable = selectedCrewIndex > 0;
         selectedCrewNextButton.Interactable = selectedCrewIndex < currentRarityCrews.Count - 1;
         var blended = room?.BlendedCrews.Count ?? 0;
-        var most = room?.RoomDesign?.ManufactureCapacity ?? 0;
-        totalBlendedText.Text = string.Create(CultureInfo.InvariantCulture, $"{blended}/{most}");
-        blendButton.Interactable = member != null && blended < most && Unlocks.Points < Unlocks.Capacity;
+        var max = room?.RoomDesign?.ManufactureCapacity ?? 0;
+        totalBlendedText.Text = string.Create(CultureInfo.InvariantCulture, $"{blended}/{max}");
+        blendButton.Interactable = member != null && blended < max && Unlocks.Points < Unlocks.Capacity;
         pointsContributionText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Sacrifice}");
         selectedCrewNameText.Text = member?.ShownName ?? "";
         selectedCrewLevelText.Text =

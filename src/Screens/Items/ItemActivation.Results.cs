@@ -16,7 +16,7 @@ public sealed partial class ItemActivation
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: error != null && !IsWarning(error))) return;
+        if (ReportFailure(error, reloads: error != null && !IsWarning(error))) return;
         var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, mergeRegardlessOfEnhancement: false);
         foreach (var reward in rewards)
         {
@@ -39,7 +39,7 @@ public sealed partial class ItemActivation
     public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: true)) return;
+        if (ReportFailure(error, reloads: true)) return;
         AlertController.ShowAlert("Rearm Complete".Translate(),
             "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNull()?.UpdateShipRooms();
@@ -64,7 +64,7 @@ public sealed partial class ItemActivation
     public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: true)) return;
+        if (ReportFailure(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Situation Created".Translate(),
             "The {0} Situation event has been successfully created!".Filled(
@@ -75,7 +75,7 @@ public sealed partial class ItemActivation
     public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: true)) return;
+        if (ReportFailure(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Ship Repairs".Translate(),
             "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
@@ -84,7 +84,7 @@ public sealed partial class ItemActivation
     public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: true)) return;
+        if (ReportFailure(error, reloads: true)) return;
         Hud()?.StartScheduleImmunityTimer();
         Refresh(usedItem);
         CloseIfOpen();
@@ -93,7 +93,7 @@ public sealed partial class ItemActivation
     public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (TellFailure(error, reloads: true)) return;
+        if (ReportFailure(error, reloads: true)) return;
         LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
     }
 
@@ -109,7 +109,7 @@ public sealed partial class ItemActivation
 
     public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
     {
-        if (TellFailure(error) || TellMissing(usedItem)) return;
+        if (ReportFailure(error) || ReportMissing(usedItem)) return;
         if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw
             || returnedCharacter is not { CharacterDesign: { } design })
         {
@@ -165,7 +165,7 @@ public sealed partial class ItemActivation
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {
-        if (TellFailure(error) || TellMissing(usedItem)) return;
+        if (ReportFailure(error) || ReportMissing(usedItem)) return;
         Refresh(usedItem);
         AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
     }

@@ -56,7 +56,7 @@ public sealed partial class ItemActivation : ItemPart
         ?? "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(),
         closeAction: CancelActivate, sprite: design.ImageSprite);
 
-    internal void OpenColours()
+    internal void OpenColors()
     {
         Hud()?.OpenShipColorPickerMenu();
         Panel.HandleClose();

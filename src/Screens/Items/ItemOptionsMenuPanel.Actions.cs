@@ -67,7 +67,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
         QVItem rerollItem)
     {
-        if (ItemPart.TellFailure(error)) return;
+        if (ItemPart.ReportFailure(error)) return;
         // The reply has brought the piece's new bonus.
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
             "You have successfully rerolled this item's bonus stats!".Translate()

@@ -31,7 +31,7 @@ public abstract class ItemPart : Component
     /// <summary>
     /// Ends the wait and reports a refusal, after which the game may have to restart. False when there was none.
     /// </summary>
-    internal static bool TellFailure(QVServerMessage? error, bool reloads = false)
+    internal static bool ReportFailure(QVServerMessage? error, bool reloads = false)
     {
         AlertController.HideWaitPanel();
         if (error != null && reloads) AlertController.ShowReloadAlert(error.Message);
@@ -49,7 +49,7 @@ public abstract class ItemPart : Component
         SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, showSeconds: true);
 
     /// <summary>Tells the player that the item's design isn't known. False when it is.</summary>
-    protected static bool TellMissing(QVMainItem? usedItem)
+    protected static bool ReportMissing(QVMainItem? usedItem)
     {
         if (usedItem?.ItemDesign != null) return false;
         ShowMissing();

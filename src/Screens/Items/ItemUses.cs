@@ -18,7 +18,7 @@ internal static class ItemUses
         Refused = static _ => UserManager.MayAct(static may => may.canPaint)
             ? null
             : new CannotUse("Access Denied", AlliancePermissions.PermissionObstacle, IsError: true),
-        Open = static (part, _) => part.OpenColours(),
+        Open = static (part, _) => part.OpenColors(),
     };
 
     private static readonly ItemUse NextBattle = new()

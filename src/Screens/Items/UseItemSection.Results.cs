@@ -58,7 +58,7 @@ public sealed partial class UseItemSection
     /// </summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (TellFailure(error) || TellMissing(usedItem)) return;
+        if (ReportFailure(error) || ReportMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         var message = IsBeingBuilt(room)
@@ -85,7 +85,7 @@ public sealed partial class UseItemSection
     public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem,
         CharacterUIEntity updatedCharacterEntity)
     {
-        if (TellFailure(error) || TellMissing(usedItem) || trainedQVCharacter == null) return;
+        if (ReportFailure(error) || ReportMissing(usedItem) || trainedQVCharacter == null) return;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) updatedCharacterEntity.Character.MapItemData(trainedQVCharacter);

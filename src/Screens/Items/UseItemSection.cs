@@ -148,12 +148,12 @@ public sealed partial class UseItemSection : ItemPart
             return;
         var missing = CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL,
             member.CharacterDesign?.Rarity ?? Rarity.Common) - member.Xp;
-        var most =
+        var max =
             Math.Min(item.QuantityAvailable, (int)MathF.Ceiling(missing / (float)Math.Max(1, design.ModuleArgument)));
-        useItemQuantitySlider.Max = most;
+        useItemQuantitySlider.Max = max;
         currentUseQuantity = (int)useItemQuantitySlider.Value;
-        useItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentUseQuantity}/{most}");
-        useItemButton.Interactable = most >= currentUseQuantity && currentUseQuantity > 0;
+        useItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentUseQuantity}/{max}");
+        useItemButton.Interactable = max >= currentUseQuantity && currentUseQuantity > 0;
     }
 
     private void OpenTargets(int index, Action? closeAction)

@@ -73,7 +73,7 @@ public static class Wardrobe
         }
         if (error != null) AlertController.ReloadOnFailure(error);
         else if (changed.Count > 0) Dress(member, change(member, changed));
-        foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.ShowDressed(member);
+        foreach (var page in World.Current.FindAll<CrewGearPage>(includeInactive: true)) page.ShowDressed(member);
     }
 
     private static List<QVItem> GearWith(QVCharacter member, List<QVItem> gear) =>

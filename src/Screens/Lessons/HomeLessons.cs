@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class HomeLessons : HomePart
 {
-    private const double LookEvery = 0.25;
+    private const double SearchInterval = 0.25;
     private const int ColumnsOfBridgeAndLift = 3;
     private const float Cell = (float)Grid.GRID_WIDTH;
 
@@ -44,7 +44,7 @@ public sealed class HomeLessons : HomePart
             FollowTimers();
             HideGoods();
             if (place.IsAlive() && !Home.rooms.IsPlacing) place.Destroy();
-            yield return Wait.Seconds(LookEvery);
+            yield return Wait.Seconds(SearchInterval);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed partial class StorySceneController
             case MissionEventType.Adventure: MatchStart.Adventure(battle, chosen); break;
             case MissionEventType.Votes:
                 returnButton.Interactable = true;
-                TakeVotes(results, vote);
+                SetVotes(results, vote);
                 Tell(chosen.StartDescriptionTexts);
                 break;
             default: EndWith(battle, chosen); break;

@@ -10,7 +10,7 @@ public sealed partial class StorySceneController
     private List<VoteResult> voteResults = [];
     private Vote? playerVote;
 
-    private void TakeVotes(List<VoteResult> results, Vote? vote)
+    private void SetVotes(List<VoteResult> results, Vote? vote)
     {
         if (results.Count > 0) voteResults = results;
         playerVote = vote;

@@ -106,7 +106,7 @@ public sealed partial class StorySceneController : ShowcaseScene<StorySceneContr
         missionEvent = opening;
         BattleManager.Instance.currentBattle = battle;
         attempts = UserManager.Instance.user.DailyMissionsAttempted.Values.Sum();
-        TakeVotes(results, vote);
+        SetVotes(results, vote);
         var files = new HashSet<int>();
         foreach (var step in events)
         {

@@ -45,7 +45,7 @@ public sealed class DailyRewardBoxBehavior : Component
         isRevealing = true;
         UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, Today.DailyRewardArgument, CollectCompleted);
         SoundManager.Instance.PlaySound("vorazir.ogg");
-        TakeOffLid();
+        RemoveLid();
         lid.MoveLocalTo(lid.LocalPosition + new Vector3(0, Object.Height * 4, 0), Pause);
         lid.Get<Image>()!.FadeTo(0, Pause, delay: 2).Then(() => lid.Active = false);
         Run(Reveal());
@@ -84,7 +84,7 @@ public sealed class DailyRewardBoxBehavior : Component
         Object.SetImageSprite(SpriteManager.GetSpriteByKey(isOpen ? "DropshipBoxOpen" : "DropshipBoxLid"));
 
     /// <summary>Opens the box. The upper part of the closed one becomes a thing of its own.</summary>
-    private void TakeOffLid()
+    private void RemoveLid()
     {
         if (Get<Image>()!.Sprite is { } whole)
             lid.SetImageSprite(new Sprite

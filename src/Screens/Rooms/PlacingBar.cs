@@ -19,7 +19,7 @@ public sealed class PlacingBar : Component
 
     public void Show(RoomDesign design, Action giveUp)
     {
-        cancel.Show(new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Steel, () =>
+        cancel.Show(new(ActionPlace.Second, "Cancel", "icon.cross", ActionColor.Steel, () =>
         {
             SoundManager.Instance.PlaySound("Click.ogg");
             giveUp();

@@ -27,7 +27,7 @@ public sealed partial class RoomMenuPanel
     private void ShowBonuses(QVRoom room, RoomDesign design)
     {
         var entity = selectedRoomEntity!;
-        ShowDefence(entity, room, design);
+        ShowDefense(entity, room, design);
         Show(roomMenuSelectedRoomCrewSupportBonusPanel, roomMenuSelectedRoomCrewSupportBonusText, "Crew Support Bonus",
             entity.CharacterBonus);
         var canReload = design.MaxSystemPower >= 1 && design.RoomType != RoomType.Reactor;
@@ -36,7 +36,7 @@ public sealed partial class RoomMenuPanel
             canReload ? (room.ReloadModifier - 1) * 100 : 0);
     }
 
-    private void ShowDefence(RoomEntity entity, QVRoom room, RoomDesign design)
+    private void ShowDefense(RoomEntity entity, QVRoom room, RoomDesign design)
     {
         var (armour, resistance) = (0, 0);
         entity.CountTotalArmorBuff(ref armour, ref resistance);

@@ -117,11 +117,11 @@ public sealed partial class CrateRewardSceneController : ShowcaseScene<CrateRewa
         foreach (var reward in design.Content.Concat(design.Content.Take(1)))
             RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
         canvas.FadeTo(1, 0.5);
-        LetOpen();
+        UpdateOpenButton();
     }
 
     /// <summary>Lets the player open the crate once the reel is filled and it is known where it stops.</summary>
-    private void LetOpen() => openCrateButton.Interactable = isDecided && rewardCrateItems.Count > 0;
+    private void UpdateOpenButton() => openCrateButton.Interactable = isDecided && rewardCrateItems.Count > 0;
 
     private void ShowExplanation()
     {
@@ -149,7 +149,7 @@ public sealed partial class CrateRewardSceneController : ShowcaseScene<CrateRewa
         returnedReward = rewards?.FirstOrDefault();
         if (returnedReward is { } prize) PutInside(prize);
         isDecided = true;
-        LetOpen();
+        UpdateOpenButton();
     }
 
     private void PutInside(QVResourceGroup prize)

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the boxes hide: three of them the prize, the others anything.</summary>
 public sealed partial class LotterySceneController
 {
-    private const int Alike = 3, MaxNumber = 99;
+    private const int MatchesToWin = 3, MaxNumber = 99;
     private const double CheckTime = 0.5;
 
     private ScratchBoxGenerator[] requiredScratches = [];
@@ -44,7 +44,7 @@ public sealed partial class LotterySceneController
         {
             var boxes = scratchBoxes.ToArray();
             Random.Shared.Shuffle(boxes);
-            requiredScratches = boxes[..Math.Min(Alike, boxes.Length)];
+            requiredScratches = boxes[..Math.Min(MatchesToWin, boxes.Length)];
             foreach (var box in requiredScratches)
             {
                 box.itemIcon.SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);

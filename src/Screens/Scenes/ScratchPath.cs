@@ -8,7 +8,7 @@ internal sealed class ScratchPath
     private readonly Random random;
 
     /// <summary>The first and the last row and column that it reaches.</summary>
-    private readonly int least, most;
+    private readonly int min, max;
 
     /// <summary>The diagonals with which it begins and turns back.</summary>
     private readonly int start, end;
@@ -25,10 +25,10 @@ internal sealed class ScratchPath
     {
         this.random = random;
         var quarter = (int)Math.Max(1, size * 0.25);
-        least = random.Next(0, quarter);
-        most = random.Next(size - quarter, size);
-        start = random.Next(least, least + quarter);
-        end = random.Next(most - quarter, most + 1);
+        min = random.Next(0, quarter);
+        max = random.Next(size - quarter, size);
+        start = random.Next(min, min + quarter);
+        end = random.Next(max - quarter, max + 1);
     }
 
     public IEnumerable<(int Column, int Row)> Blocks()
@@ -46,13 +46,13 @@ internal sealed class ScratchPath
         range = end;
         if (returning)
         {
-            row = Math.Max(least, row + 1);
+            row = Math.Max(min, row + 1);
             column = end;
         }
         else
         {
             row = end;
-            column = Math.Min(most, column + 1);
+            column = Math.Min(max, column + 1);
         }
         while (range >= start)
         {
@@ -61,9 +61,9 @@ internal sealed class ScratchPath
         }
     }
 
-    private (int Column, int Row) Place => (Math.Clamp(column, least, most), Math.Clamp(row, least, most));
+    private (int Column, int Row) Place => (Math.Clamp(column, min, max), Math.Clamp(row, min, max));
 
-    private void Draw() => (low, high) = (random.Next(least, start + 1), random.Next(end, most + 1));
+    private void Draw() => (low, high) = (random.Next(min, start + 1), random.Next(end, max + 1));
 
     private void Step(int rangeChange)
     {

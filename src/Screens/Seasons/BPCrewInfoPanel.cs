@@ -48,15 +48,16 @@ public sealed class BPCrewInfoPanel : MenuPanel
 
     private void UpdateStatsPanel(QVCharacter crew)
     {
-        var (now, most) = (crew.currentStats, CharacterManager.MAX_CHARACTER_LEVEL);
-        Row("Training_HP_icon", now.HPAtLvl(1), now.HPAtLvl(most));
-        Row("Training_ATK_icon", now.ATK, now.ATKAtLvl(most));
-        Row("Training_REPAIR_icon", now.RPR, now.RPRAtLvl(most));
-        Row("Training_ABILITY_icon", now.ABLAtLvl(1, ignoreLevelReq: true), now.ABLAtLvl(most, ignoreLevelReq: true));
-        Row("Training_PILOT_icon", now.PLT, now.PLTAtLvl(most));
-        Row("Training_ENGINE_icon", now.ENG, now.ENGAtLvl(most));
-        Row("Training_SCI_icon", now.SCI, now.SCIAtLvl(most));
-        Row("Training_WEAPON_icon", now.WPN, now.WPNAtLvl(most));
+        var (now, maxLevel) = (crew.currentStats, CharacterManager.MAX_CHARACTER_LEVEL);
+        Row("Training_HP_icon", now.HPAtLvl(1), now.HPAtLvl(maxLevel));
+        Row("Training_ATK_icon", now.ATK, now.ATKAtLvl(maxLevel));
+        Row("Training_REPAIR_icon", now.RPR, now.RPRAtLvl(maxLevel));
+        Row("Training_ABILITY_icon", now.ABLAtLvl(1, ignoreLevelReq: true),
+            now.ABLAtLvl(maxLevel, ignoreLevelReq: true));
+        Row("Training_PILOT_icon", now.PLT, now.PLTAtLvl(maxLevel));
+        Row("Training_ENGINE_icon", now.ENG, now.ENGAtLvl(maxLevel));
+        Row("Training_SCI_icon", now.SCI, now.SCIAtLvl(maxLevel));
+        Row("Training_WEAPON_icon", now.WPN, now.WPNAtLvl(maxLevel));
         Text("RunSpeed_Icon", string.Create(LocalizationStringExtension.NumberCulture,
             $"{characterDesign.WalkingSpeed:0}-{characterDesign.RunSpeed:0}"));
         Text("Training_RST_icon", now.RST.ToString("0.#", LocalizationStringExtension.NumberCulture));

@@ -75,7 +75,7 @@ public sealed partial class BPPanelController : MenuPanel
         base.OnEnabled();
         IAPManager.Instance.Ended.Add(this, ended =>
         {
-            if (ended is { ProductId: StoreCatalogue.SeasonPass, IsBought: true }) MembershipPurchased();
+            if (ended is { ProductId: StoreCatalog.SeasonPass, IsBought: true }) MembershipPurchased();
         });
     }
 

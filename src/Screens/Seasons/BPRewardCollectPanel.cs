@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Presents what was taken from the pass.</summary>
 public sealed class BPRewardCollectPanel : Component
 {
-    private const float LightOfRays = 0.45f;
+    private const float RayOpacity = 0.45f;
 
     public SceneObject crewInfoPanel = null!;
     public SceneObject itemInfoPanel = null!;
@@ -26,7 +26,7 @@ public sealed class BPRewardCollectPanel : Component
         var color = reward?.GetRarityColor() ?? Color.White;
         rewardNameText.Text = reward?.GetRewardName() ?? card.RewardName;
         rewardNameText.Color = color;
-        glowEffect.Color = color with { A = LightOfRays };
+        glowEffect.Color = color with { A = RayOpacity };
         if (crew == null) itemImage.SetImageSprite(reward?.GetSpriteForReward() ?? card.Sprite);
         else
         {

@@ -14,10 +14,10 @@ public sealed class BPSubscriptionPanel : Component
 
     public void Refresh()
     {
-        var isHeld = SeasonManager.HasPass;
-        membershipOffer.Active = !isHeld;
-        membershipStatus.Active = isHeld;
-        membershipFrame.Color = isHeld ? Held : Offered;
+        var hasPass = SeasonManager.HasPass;
+        membershipOffer.Active = !hasPass;
+        membershipStatus.Active = hasPass;
+        membershipFrame.Color = hasPass ? Held : Offered;
     }
 
     protected override void OnEnabled() => Refresh();

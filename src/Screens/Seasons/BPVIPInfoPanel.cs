@@ -55,7 +55,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         if (guests.MaxBy(static design => design.Rarity) is { } rarest)
             CharacterManager.Instance.CreateMenuUICharacter(rarest, guest);
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
-        purchaseButton.productId = StoreCatalogue.SeasonPass;
+        purchaseButton.productId = StoreCatalog.SeasonPass;
         purchaseButton.UpdatePriceText();
         SetPurchaseButtonState(!SeasonManager.HasPass);
         Run(CloseAfter(active));
@@ -66,7 +66,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         base.OnEnabled();
         IAPManager.Instance.Ended.Add(this, ended =>
         {
-            if (ended.ProductId != StoreCatalogue.SeasonPass) return;
+            if (ended.ProductId != StoreCatalog.SeasonPass) return;
             if (ended.IsBought) PurchaseCompleted();
             else SetPurchaseButtonState(state: true);
         });
@@ -94,7 +94,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         SetPurchaseButtonState(state: false);
-        var isAsked = BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, promotionDesignId: 0);
+        var isAsked = BankButtonGeneric.Buy(StoreCatalog.SeasonPass, promotionDesignId: 0);
         if (!isAsked) SetPurchaseButtonState(state: true);
     }
 
@@ -108,7 +108,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     {
         purchaseAction?.Invoke();
         if (!BankButtonGeneric.IsFree
-            && StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
+            && StoreCatalog.Find(StoreCatalog.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
             AnalyticsHelper.LogEvent("af_purchase", ("af_content_id", sold.StoreId),
                 ("af_content_type", sold.Type.ToString()),
                 ("af_revenue", sold.Amount.ToString(CultureInfo.InvariantCulture)), ("af_currency", sold.Currency));

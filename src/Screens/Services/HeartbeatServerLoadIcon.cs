@@ -31,7 +31,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnCreated()
     {
-        lastHeartbeatRestartAttempt = Clock.Current.Unbroken;
+        lastHeartbeatRestartAttempt = Clock.Current.MonotonicUtc;
         Get<Image>()!.Alpha = 0;
     }
 
@@ -43,7 +43,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnFrame()
     {
-        var now = Clock.Current.Unbroken;
+        var now = Clock.Current.MonotonicUtc;
         connectionProblems = (now - Heartbeat.lastHeartbeatTime).TotalSeconds > heartbeatCheckInterval;
         if (!connectionProblems)
         {

@@ -20,7 +20,7 @@ public sealed partial class OptionsMenuPanel
     /// <summary>The form logs in to another account; otherwise it registers this one.</summary>
     private bool loginMenuOpen;
 
-    private static bool HasAddress => UserManager.Instance.user.Email.Trim().Length > 0;
+    private static bool HasEmail => UserManager.Instance.user.Email.Trim().Length > 0;
 
     public void LoginButtonPressed()
     {
@@ -39,7 +39,7 @@ public sealed partial class OptionsMenuPanel
         if (TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination)
             AlertController.ShowAlert("Tutorial In Progress".Translate(),
                 "You are in the middle of tutorial. Please complete the tutorial before registering.".Translate());
-        else if (!HasAddress) ShowRegisterMenu();
+        else if (!HasEmail) ShowRegisterMenu();
         else
             AlertController.ShowOptionPanel("New Account".Translate(),
                 "Are you sure you want to start a new journey?".Translate() + ShipReturn.ByLogin, static yes =>

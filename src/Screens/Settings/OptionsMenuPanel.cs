@@ -120,7 +120,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
             communityPages[i].Active = Configuration.CommunityPages[i].Length > 0;
         community.Active = !Configuration.isChinaBuild && communityPages.Exists(static page => page.Active);
         Object.Height = community.Active ? HeightWithCommunity : Height;
-        registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
+        registerText.Text = (HasEmail ? "New Account" : "Register").Translate();
         ShowLanguage();
         versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";
     }

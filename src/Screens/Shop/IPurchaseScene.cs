@@ -16,7 +16,7 @@ public interface IPurchaseScene : IAPPurchaseInterface
     {
         BankMenuPanel.PurchaseCompleted();
         GameController.CurrentUIManager?.UpdateResourcePanel();
-        if (productId == StoreCatalogue.Membership)
+        if (productId == StoreCatalog.Membership)
             AlertController.ShowAlert("Purchase Successful".Translate(),
                 "You have successfully subscribed to Monthly Membership!".Translate());
         else if (offer is { Rewards.Count: > 0 })

@@ -25,13 +25,13 @@ public sealed class ItemSaleHistoryPanel : Component
     {
         this.itemDesignId = itemDesignId;
         answers.Clear();
-        var least = history.Min(static day => day.Value);
-        var most = history.Max(static day => day.Value);
-        lineGraph.UpdateGuide((int)least, (int)most, "Last {0} days".Filled(history.Count),
+        var min = history.Min(static day => day.Value);
+        var max = history.Max(static day => day.Value);
+        lineGraph.UpdateGuide((int)min, (int)max, "Last {0} days".Filled(history.Count),
             "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
         // A price that never changes is a line through the middle.
         lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1),
-            least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
+            min == max ? 0.5f : (float)(day.Value - min) / (max - min)))]);
         SaleHistoryOptionPressed(SaleHistoryListFilter.None);
         Load(SaleHistoryListFilter.Past);
         LoadCurrent();

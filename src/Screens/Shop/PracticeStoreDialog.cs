@@ -35,7 +35,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         left = StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime());
         var cents = (int)(product.Amount * 100);
         // The first membership costs nothing.
-        if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
+        if (product.Id == StoreCatalog.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
         nameText.Text = NameOf(product.Id);
         priceText.Text = "- " + StoreWeek.Text(cents);
@@ -58,8 +58,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         if (BankMenuPanel.vorazirPackNamesDict.TryGetValue(productId, out var pack)) return pack.Translate();
         return productId switch
         {
-            StoreCatalogue.Membership => "Membership".Translate(),
-            StoreCatalogue.SeasonPass => "Premium Pass".Translate(),
+            StoreCatalog.Membership => "Membership".Translate(),
+            StoreCatalog.SeasonPass => "Premium Pass".Translate(),
             _ => PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title
                 ?? "Offer".Translate(),
         };

@@ -26,7 +26,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         titleText.OrNull()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
         TournamentRewardShopCell.ShowPrice(purchaseButton, selectedRewardDesign);
         itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, PictureSize, PictureSize,
-            most: 3);
+            maxScale: 3);
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
         if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
@@ -45,7 +45,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         }
         else if (goods is { resourceType: CurrencyType.Room } && Designs.Find<RoomDesign>(goods.resourceId) is { } room)
         {
-            itemIcon.ShowLarge(RoomPicture.Of(room, skin: null), PictureSize, PictureSize, most: 1);
+            itemIcon.ShowLarge(RoomPicture.Of(room, skin: null), PictureSize, PictureSize, maxScale: 1);
             RoomPicture.ShowWhole(itemIcon, room, moves: true);
         }
     }

@@ -10,7 +10,7 @@ public sealed partial class ShopMenuPanel
 {
     private const int FirstShipLevel = 3;
     private const float WidthWithSale = 466, WidthAlone = 330;
-    private const double BeforeNextTry = 5;
+    private const double RetryDelay = 5;
 
     private GameTask? countdown;
     private bool isListening;
@@ -119,7 +119,7 @@ public sealed partial class ShopMenuPanel
         if (result?.error is { } error) AlertController.ShowRefusal(error);
         else UpdateSalePanel();
         // The number left may have changed, even if the purchase was refused.
-        AskForStock();
+        FetchStock();
     }
 
     private void ShowSaleItemInfo()
@@ -137,7 +137,7 @@ public sealed partial class ShopMenuPanel
         if (RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
             RefreshDateHelper.SERVER_RESET_MINUTE))
             DownloadLiveOps();
-        AskForStock();
+        FetchStock();
         if (isListening || !IsSaleOn) return;
         isListening = true;
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Catalog, "message");
@@ -147,13 +147,13 @@ public sealed partial class ShopMenuPanel
     private void DownloadLiveOps() => SettingsManager.Instance.DownloadLiveOps((_, success, _) =>
     {
         if (success) UpdateSalePanel();
-        else Motion.After(this, BeforeNextTry, DownloadLiveOps);
+        else Motion.After(this, RetryDelay, DownloadLiveOps);
     });
 
-    private void AskForStock() => SettingsManager.Instance.DownloadLimitedCatalogQuantity((_, success, _) =>
+    private void FetchStock() => SettingsManager.Instance.DownloadLimitedCatalogQuantity((_, success, _) =>
     {
         if (success) UpdateSalePanel();
-        else Motion.After(this, BeforeNextTry, AskForStock);
+        else Motion.After(this, RetryDelay, FetchStock);
     });
 
     private void SaleMessageReceived(QVMessage message, bool isPusher)
@@ -191,7 +191,7 @@ public sealed partial class ShopMenuPanel
                 $"<color=yellow>{"Restocks in:".Translate()}\n{SharedManager.ConvertTimeUntil(restock)}</color>";
             yield return Wait.Seconds(1);
         }
-        if (waits) AskForStock();
+        if (waits) FetchStock();
         else DownloadLiveOps();
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class DownloadSceneController
 {
     /// <summary>Shown once per run of the program.</summary>
     [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
-    [PerSession] private static partial bool isKeyLossTold { get; set; }
+    [PerSession] private static partial bool isKeyLossReported { get; set; }
 
     /// <summary>Starts loading again, with the stored tables or without them.</summary>
     public static void ReloadScene(bool deleteData)
@@ -29,7 +29,7 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>Without the key the login would begin a new player, so the game ends.</summary>
-    private static void TellOfShutKey() =>
+    private static void ReportLockedKey() =>
         AlertController.ShowAlert("Error".Translate(),
             $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
             closeAction: static () => GameController.WantsToQuit = true);
@@ -37,9 +37,9 @@ public sealed partial class DownloadSceneController
     /// <summary>
     /// A player who closes the alert begins with a new ship, so a backup must be copied back before that.
     /// </summary>
-    private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
+    private static void ReportLostKey() => AlertController.ShowAlert("Oops".Translate(),
         $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
-        closeAction: static () => isKeyLossTold = true);
+        closeAction: static () => isKeyLossReported = true);
 
     /// <summary>Why the server on this computer can't start: players who click on an icon see no console.</summary>
     private static void ShowObstacle(Exception why)
@@ -67,7 +67,7 @@ public sealed partial class DownloadSceneController
     private bool StopBySettings()
     {
         var settings = Settings.settings;
-        if (settings.IsMaintainedAt(SharedManager.CurrentTime()))
+        if (settings.IsUnderMaintenance(SharedManager.CurrentTime()))
         {
             AlertController.ShowAlert(new AlertContent
             {
@@ -192,7 +192,7 @@ public sealed partial class DownloadSceneController
 
     /// <summary>Maintenance that is still to come is announced before the game opens.</summary>
     /// <returns>Whether there is any to announce; the game opens after that.</returns>
-    private bool TellOfMaintenance()
+    private bool AnnounceMaintenance()
     {
         var settings = Settings.settings;
         var until = settings.MaintenanceDate - SharedManager.CurrentTime();

@@ -43,7 +43,7 @@ public sealed partial class DownloadSceneController
         areTextsDone = true;
         Configuration.InitializeTTS();
 
-        Reporters.TellPlayer(UserManager.Instance.user);
+        Reporters.ReportPlayer(UserManager.Instance.user);
         FirebaseController.Instance.SetupFirebaseMessaging();
         FirebaseController.Instance.LogFirebaseToken();
 
@@ -80,7 +80,7 @@ public sealed partial class DownloadSceneController
             ? static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
                 DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done)
             : static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done), ShowLoss);
-        Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
+        Reporters.ReportShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
         TellDebug("User Tables");
         foreach (var part in DataUnionManager.Instance.PlayerSteps)
@@ -149,7 +149,7 @@ public sealed partial class DownloadSceneController
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
         SoundManager.Instance.PreloadMusicAssets();
-        var isToldFirst = ShowBetaDisclaimer() || TellOfMaintenance();
-        if (!isToldFirst) OpenGame();
+        var isAlertOpen = ShowBetaDisclaimer() || AnnounceMaintenance();
+        if (!isAlertOpen) OpenGame();
     }
 }

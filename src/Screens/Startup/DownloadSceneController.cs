@@ -73,7 +73,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     {
         // The heartbeat belongs to the last login, and a new one begins here.
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         // Accessing them creates them.
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);
@@ -136,13 +136,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!HasEnoughFreeSpace()) yield break;
         if (Preferences.Credentials.IsUnreadable)
         {
-            TellOfShutKey();
+            ReportLockedKey();
             yield break;
         }
-        if (Preferences.Credentials.IsLost && !isKeyLossTold)
+        if (Preferences.Credentials.IsLost && !isKeyLossReported)
         {
-            TellOfLostKey();
-            yield return Wait.Until(static () => isKeyLossTold);
+            ReportLostKey();
+            yield return Wait.Until(static () => isKeyLossReported);
         }
         if (NeedsConsent)
         {

@@ -27,7 +27,7 @@ public sealed class SpaceView : Component
     private readonly List<Passing> passing = [];
     private readonly Material scroller = Materials.Current.Find("BackgroundScroller")!.Copy();
     private Vector2 glided;
-    private double skyTravelled, skyRisen;
+    private double skyTraveled, skyRisen;
     private QVBackground? shown;
 
     public Image sky = null!;
@@ -60,7 +60,7 @@ public sealed class SpaceView : Component
     {
         var way = to - glided;
         glided = to;
-        skyTravelled -= way.X;
+        skyTraveled -= way.X;
         skyRisen += way.Y;
         foreach (var one in passing) one.Place += way;
     }, place, seconds).With(Ease.QuadInOut);
@@ -71,22 +71,22 @@ public sealed class SpaceView : Component
     protected override void OnFrame()
     {
         // The sky moves by whole pixels. Stars that lie between two of them flicker.
-        skyTravelled += SkySpeed * Clock.Current.Delta;
+        skyTraveled += SkySpeed * Clock.Current.Delta;
         if (sky.Sprite is { } picture)
-            scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width),
+            scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTraveled) % picture.Width / picture.Width),
                 (float)(Math.Floor(skyRisen) % picture.Height / picture.Height), 0, 0));
         var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
         foreach (var one in passing)
         {
             var edge = (Object.Size + one.Thing.Object.Size) / 2 / (1 - DrawnTogether);
             var x = one.Place.X - one.Speed * (float)Clock.Current.Delta;
-            one.Place = new(ComeBack(x, edge.X), ComeBack(one.Place.Y, edge.Y));
+            one.Place = new(WrapAround(x, edge.X), WrapAround(one.Place.Y, edge.Y));
             one.Thing.Object.AnchoredPosition = one.Place * scale;
         }
     }
 
     /// <summary>What leaves the view comes in again on its other side.</summary>
-    private static float ComeBack(float place, float edge)
+    private static float WrapAround(float place, float edge)
     {
         if (place < -edge) return edge;
         return place > edge ? -edge : place;

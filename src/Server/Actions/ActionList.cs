@@ -30,7 +30,7 @@ internal sealed class ActionAttribute(string path) : Attribute
 internal static class ActionList
 {
     internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? MaxRequestSize = null,
-        Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);
+        Predicate<AlliancePermissions>? Right = null, bool IsReadOnly = false);
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
@@ -51,7 +51,7 @@ internal static class ActionList
         foreach (var table in DesignTables.All)
             all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
         foreach (var path in PlayerListActions.Paths)
-            all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false, OnlyAsks: true));
+            all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false, IsReadOnly: true));
         foreach (var method in typeof(ActionList).Assembly.GetTypes()
             .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
         {
@@ -59,7 +59,7 @@ internal static class ActionList
             {
                 var entry = new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open,
                     action.MaxRequestSize > 0 ? action.MaxRequestSize : null, RightOf(action.Right),
-                    ServerCall.OnlyAsks(action.Path));
+                    ServerCall.IsReadOnly(action.Path));
                 if (!all.TryAdd(action.Path, entry))
                     throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is already answered.");
             }

@@ -40,7 +40,7 @@ internal sealed partial class Ask
     {
         if (!IsStarbase) return;
         if (Member.AllianceId != Player.AllianceId || !Member.AlliancePermissions.canView) throw LoggedOut();
-        if (!action.OnlyAsks) Need(action.Right ?? (static _ => false));
+        if (!action.IsReadOnly) Need(action.Right ?? (static _ => false));
     }
 
     private static Refusal LoggedOut() => new("Please log in again.", ErrorCode.CriticalError);

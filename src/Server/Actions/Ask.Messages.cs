@@ -36,11 +36,11 @@ internal sealed partial class Ask
             other.TellOthers();
             TellMoved<QVTask>("Tasks");
             TellMoved<UserSeason>("Seasons");
-            other.ToTell.Clear();
+            other.ToReport.Clear();
 
             void TellMoved<T>(string list) where T : QVObject
             {
-                if (other.ToTell.OfType<T>().ToArray() is { Length: > 0 } moved)
+                if (other.ToReport.OfType<T>().ToArray() is { Length: > 0 } moved)
                     Push(other.PlayerId, Change(other.PlayerId, list, moved));
             }
         }

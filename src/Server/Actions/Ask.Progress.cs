@@ -25,7 +25,7 @@ internal sealed partial class Ask
     /// <summary>
     /// The tasks, achievements and season that the reply reports: those that this call has advanced or was asked for.
     /// </summary>
-    public HashSet<QVObject> ToTell { get; } = [];
+    public HashSet<QVObject> ToReport { get; } = [];
 
     /// <summary>Counts something that the player has done, for tasks that ask for it.</summary>
     public void Count(ObjectiveType what, int amount = 1) => TaskProgressions.Count(this, what, amount);

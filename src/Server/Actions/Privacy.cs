@@ -85,11 +85,11 @@ internal static class Privacy
     /// Prepares a battle for a replay: with the rules by which it runs, but without the minerals and gas that were
     /// aboard.
     /// </summary>
-    /// <param name="butFor">A player who is about to fight it, and gets their own ship whole.</param>
-    public static QVBattle HideMoney(QVBattle battle, int butFor = 0)
+    /// <param name="except">A player who is about to fight it, and gets their own ship whole.</param>
+    public static QVBattle HideMoney(QVBattle battle, int except = 0)
     {
-        if (battle.AttackingUserId != butFor) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
-        if (battle.DefendingUserId != butFor) battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
+        if (battle.AttackingUserId != except) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
+        if (battle.DefendingUserId != except) battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
         return battle;
     }
 
@@ -98,7 +98,7 @@ internal static class Privacy
     /// </summary>
     public static QVBattle ForFighter(QVBattle battle, int playerId) =>
         battle.BattleType is BattleType.Friendly or BattleType.Engagement
-            ? HideMoney(battle, butFor: playerId)
+            ? HideMoney(battle, except: playerId)
             : battle;
 
     /// <summary>
@@ -125,7 +125,7 @@ internal static class Privacy
     /// fight it beforehand, again and again, and accept only what it wins. All kinds of goods stay, without their
     /// quantities: games fetch the pictures before the battle begins.
     /// </summary>
-    public static QVBattle HideDefence(QVBattle battle)
+    public static QVBattle HideDefense(QVBattle battle)
     {
         var ship = Scanned(QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml));
         foreach (var item in ship.QVMainItems) item.Quantity = 0;
@@ -198,7 +198,7 @@ internal static class Privacy
         CharacterName = member.CharacterName, SkinId = member.SkinId, ShipId = member.ShipId, RoomId = member.RoomId,
         OwnerShipId = member.OwnerShipId, OwnerUsername = member.OwnerUsername, OwnerSpriteId = member.OwnerSpriteId,
         EquippedItemIds = member.EquippedItemIds, QVMainItems = member.QVMainItems,
-        Level = member.Level, BoostLevel = member.BoostLevel, Xp = Roughly(member),
+        Level = member.Level, BoostLevel = member.BoostLevel, Xp = RoundedXp(member),
 
         // The game counts down above their heads.
         TrainingDesignId = member.TrainingDesignId, TrainingEndDate = Running(member.TrainingEndDate),
@@ -214,7 +214,7 @@ internal static class Privacy
     };
 
     /// <summary>The experience in tenths of a level: a bar shows it.</summary>
-    private static int Roughly(QVMainCharacter member) => member.Xp >= member.MaxXP
+    private static int RoundedXp(QVMainCharacter member) => member.Xp >= member.MaxXP
         ? member.Xp
         : member.Xp - (member.Xp - member.MinXP) % Math.Max(1, (member.MaxXP - member.MinXP) / 10);
 

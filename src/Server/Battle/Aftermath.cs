@@ -18,7 +18,7 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
         }
         var after = Stocks.Of(ship.QVShip);
         return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.Items, after.Items),
-            Used(before.Charges, after.Charges), ship.Learnt(xp),
+            Used(before.Charges, after.Charges), ship.XpGained(xp),
             [.. ship.Rooms.SelectMany(static room => Lost(room).Select(item => (room.Id, item)))]);
     }
 

@@ -16,7 +16,7 @@ internal sealed class BattleSession : IDisposable
     public BattleSession(string content)
     {
         scope = session.Use();
-        BeginTime();
+        RestartClock();
         DataFolder.Path = folder;
         var world = Path.Combine(content, "world");
         Designs = new WorldDesigns(world);
@@ -30,7 +30,7 @@ internal sealed class BattleSession : IDisposable
     /// Begins a new clock. The longer one has run, the more its seconds are rounded: what a player does would fall into
     /// a different step than if the same battle were fought first.
     /// </summary>
-    public static void BeginTime()
+    public static void RestartClock()
     {
         Clock.Current = new Clock(byHand: true);
         Clock.Current.SetDate(Date);

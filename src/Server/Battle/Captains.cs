@@ -53,7 +53,7 @@ internal sealed class Captains(string folder)
     {
         var wild = Wild(seed);
         var battle = Fight(wild.Next("Alpha", shipId: 1), wild.Next("Omega", shipId: 2), seed, date);
-        wild.SetOut(battle);
+        wild.SetScene(battle);
         return battle;
     }
 

@@ -23,7 +23,7 @@ internal static partial class CaptainsFile
     /// <summary>
     /// The file, expanded. Worlds know it by this text: if it came out differently, all captains would be rewritten.
     /// </summary>
-    public static XElement Read(string folder) => ContentFile.Read(In(folder), WriteOut, new XElement("Captains"));
+    public static XElement Read(string folder) => ContentFile.Read(In(folder), Expand, new XElement("Captains"));
 
     /// <summary>Rules of rooms or crew, numbered in their order.</summary>
     public static XElement Rules(string name, IEnumerable<XElement> sets) =>
@@ -35,7 +35,7 @@ internal static partial class CaptainsFile
 
     private static XElement Parse(string text) => XElement.Parse(text, LoadOptions.SetLineInfo);
 
-    private static XElement WriteOut(string text)
+    private static XElement Expand(string text)
     {
         var all = Parse(text);
         foreach (var value in all.Descendants().Attributes()) value.Value = Split(value).Number;

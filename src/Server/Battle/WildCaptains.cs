@@ -12,7 +12,7 @@ namespace Quorvane.Server;
 internal sealed class WildCaptains(int seed, XElement file)
 {
     private const int Always = 1, LiftDesign = 8, MaxLevel = 29, ItemIdsPerShip = 100_000,
-        Storey = 2, CellsToReactor = 14;
+        FloorHeight = 2, CellsToReactor = 14;
 
     private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
 
@@ -35,7 +35,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     /// Sets a battle in a random place, now and then with a station at the defender's side, or on a mission, where the
     /// attacker can be saved.
     /// </summary>
-    public void SetOut(QVBattle battle)
+    public void SetScene(QVBattle battle)
     {
         battle.BackgroundId = Any(DesignTables.Backgrounds.All.ToList()).BackgroundDesignId;
         if (random.Next(4) == 0) battle.BattleType = BattleType.Mission;
@@ -49,7 +49,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     {
         foreach (var design in DesignTables.ItemDesigns.All)
         {
-            if (!DrawsAlong(design)) continue;
+            if (!Carries(design)) continue;
             id++;
             yield return new XElement("Item", new XAttribute("ItemId", id),
                 new XAttribute("ItemDesignId", design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
@@ -57,7 +57,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     }
 
     /// <summary>Draws whether the captain carries an item. Ammunition and what revives crew always do.</summary>
-    private bool DrawsAlong(ItemDesign design)
+    private bool Carries(ItemDesign design)
     {
         if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android) return true;
         if (design.ItemSubType == ItemSubType.Revive) return true;
@@ -76,7 +76,7 @@ internal sealed class WildCaptains(int seed, XElement file)
                 hull.Mask.Count(static cell => cell != '0') / CellsToReactor)
             .Prepend(Any(Weapons)).Prepend(RoomType.Teleport));
         var crewLeft = random.Next(2, 9);
-        var wings = shaft.Where(row => (row - shaft[0]) % Storey == 0)
+        var wings = shaft.Where(row => (row - shaft[0]) % FloorHeight == 0)
             .SelectMany(static row => new[] { (Row: row, Side: -1), (Row: row, Side: 1) }).ToArray();
         random.Shuffle(wings);
         foreach (var (row, side) in wings)
@@ -87,14 +87,14 @@ internal sealed class WildCaptains(int seed, XElement file)
                 if (space == 1 || random.Next(12) == 0)
                 {
                     // All rooms lower than a storey are one cell wide. A wider one would overlap the next.
-                    yield return Room(DrawRoom(d => d.Rows < Storey).RoomDesignId, row, column);
+                    yield return Room(DrawRoom(d => d.Rows < FloorHeight).RoomDesignId, row, column);
                     yield return Room(DrawRoom(static d => d.RoomType == RoomType.Corridor).RoomDesignId, row + 1,
                         column);
                     column += side;
                     continue;
                 }
                 needed.TryDequeue(out var must);
-                var design = DrawRoom(d => d.Rows == Storey && d.Columns <= space
+                var design = DrawRoom(d => d.Rows == FloorHeight && d.Columns <= space
                     && (must == RoomType.None || d.RoomType == must));
                 var room = Room(design.RoomDesignId, row, side < 0 ? column - design.Columns + 1 : column);
                 room.Add(new XAttribute("Priority", random.Next(5)));
@@ -134,10 +134,10 @@ internal sealed class WildCaptains(int seed, XElement file)
     /// </summary>
     private XElement Crew(int number, List<XElement> items)
     {
-        var fellows = random.Next(2) == 0
+        var sameCollection = random.Next(2) == 0
             ? DesignTables.CharacterDesigns.All.Where(other => other.CollectionDesignId == collection).ToList()
             : [];
-        var design = Any(fellows.Count > 0 ? fellows : DesignTables.CharacterDesigns.All.ToList());
+        var design = Any(sameCollection.Count > 0 ? sameCollection : DesignTables.CharacterDesigns.All.ToList());
         collection = design.CollectionDesignId;
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute(
             "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
@@ -148,8 +148,8 @@ internal sealed class WildCaptains(int seed, XElement file)
                 ActionTypeCategory.UseSpecialPower));
     }
 
-    /// <param name="everybodys">Sets of rules in the captains' file, in case the random ones never apply.</param>
-    private XElement Rules(string name, int count, string[] everybodys, params ActionTypeCategory[] categories)
+    /// <param name="commonRules">Sets of rules in the captains' file, in case the random ones never apply.</param>
+    private XElement Rules(string name, int count, string[] commonRules, params ActionTypeCategory[] categories)
     {
         var actions = DesignTables.ActionTypes.All.Where(a => categories.Contains(a.ActionTypeCategory)).ToList();
         var conditions = DesignTables.ConditionTypes.All.ToList();
@@ -164,14 +164,14 @@ internal sealed class WildCaptains(int seed, XElement file)
             {
                 // Boarders go to a kind of room that the enemy may lack. In that case the second rule sends them to any
                 // room.
-                var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip
+                var boarding = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip
                     && (a.RoomType != RoomType.None || a.ActionTypeKey == ActionKeys.TargetRandomEnemyRoom));
-                Add(Always, Any(abroad).ActionTypeId);
-                Add(Always, abroad.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
+                Add(Always, Any(boarding).ActionTypeId);
+                Add(Always, boarding.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
             }
         }
         for (var i = 0; i < count; i++) Add(Any(conditions).ConditionTypeId, Any(actions).ActionTypeId);
-        foreach (var rule in everybodys.SelectMany(set => file.Element(set)!.Elements()))
+        foreach (var rule in commonRules.SelectMany(set => file.Element(set)!.Elements()))
             Add(World.Number(rule, "ConditionTypeId"), World.Number(rule, "ActionTypeId"));
         return rules;
 

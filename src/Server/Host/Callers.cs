@@ -15,7 +15,7 @@ internal static class Callers
     /// </summary>
     /// <param name="left">Cancelled when the caller has hung up.</param>
     /// <param name="asked">The moment since which it has been waiting.</param>
-    public static void EndForgotten(this CancellationToken left, long asked)
+    public static void ThrowIfAbandoned(this CancellationToken left, long asked)
     {
         if (Stopwatch.GetElapsedTime(asked) > Patience) left.ThrowIfCancellationRequested();
     }

@@ -34,7 +34,7 @@ public sealed class DoorPassword(string text)
 
     public static string New() => RandomNumberGenerator.GetHexString(Letters);
 
-    internal static bool IsOne(string text) => text.Length == Letters && text.All(char.IsAsciiHexDigit);
+    internal static bool IsValid(string text) => text.Length == Letters && text.All(char.IsAsciiHexDigit);
 
     /// <summary>
     /// Lets in only connections whose first line begins with the password. Kestrel would answer even what it can't

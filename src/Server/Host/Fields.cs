@@ -106,9 +106,9 @@ internal sealed class Fields
     /// </summary>
     public T Report<T>() where T : class, new()
     {
-        if (report == null) return EncipheredJson.Read<T>(enciphered);
+        if (report == null) return EncryptedJson.Read<T>(enciphered);
         report.Position = 0;
-        if (!isPacked) return EncipheredJson.Read<T>(report);
+        if (!isPacked) return EncryptedJson.Read<T>(report);
         using var body = new MemoryStream();
         report.CopyTo(body);
         return Jsonable.FromJson<T>(

@@ -124,7 +124,8 @@ internal sealed class FriendsDoor : IDisposable
     /// </summary>
     private static string ReadOrMakePassword(string file)
     {
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is var known && DoorPassword.IsOne(known)) return known;
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is var known && DoorPassword.IsValid(known))
+            return known;
         var made = DoorPassword.New();
         SafeFile.Write(file, made, onlyForOwner: true);
         return made;

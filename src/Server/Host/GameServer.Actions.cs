@@ -139,7 +139,7 @@ public sealed partial class GameServer
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
             // Nobody else could do anything about the disk.
-            var told = options.IsPlayersOwn && Store.IsOfFullDisk(e)
+            var told = options.IsPlayersOwn && Store.IsDiskFull(e)
                 ? new Refusal(Device.DiskFull) { Filling = [Device.MinFreeSpace] }
                 : new Refusal(QVServerMessage.Unknown);
             return Failure(path, told.Fill(ask.Translated(told.Message)), ErrorCode.NonCriticalError, []);

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 public sealed partial class GameServer
 {
     /// <summary>The time between two looks by the server itself, while a player waits.</summary>
-    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
+    private static readonly TimeSpan PollInterval = TimeSpan.FromSeconds(0.25);
 
     private bool willDoNext, willLookAgain;
 
@@ -53,7 +53,7 @@ public sealed partial class GameServer
     {
         if (willLookAgain || !Reminders.Awaited.Any(world.HasReminder)) return;
         willLookAgain = true;
-        Task.Delay(BetweenLooks).ContinueWith(_ => turns.Add(() => Try(() =>
+        Task.Delay(PollInterval).ContinueWith(_ => turns.Add(() => Try(() =>
         {
             willLookAgain = false;
             DoWhatIsDue();

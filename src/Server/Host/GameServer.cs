@@ -118,7 +118,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (server.DateNote() is { } note) server.Note(note);
             if (!options.IsPlayersOwn) server.OpenDoor();
             // Checking the tables takes long, and the server needn't wait for it.
-            _ = Task.Run(server.TellMistyped);
+            _ = Task.Run(server.LogTableMistakes);
             return server;
         }
         // Only the message says which of the two ports it is.
@@ -191,7 +191,7 @@ public sealed partial class GameServer : IAsyncDisposable
         using (session.Use()) Log.Info(line);
     }
 
-    private void TellMistyped()
+    private void LogTableMistakes()
     {
         using var scope = session.Use();
         foreach (var mistake in world.Designs.Mistyped) Log.Warning(mistake);
@@ -337,7 +337,7 @@ public sealed partial class GameServer : IAsyncDisposable
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal))
             await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
-        else if (door?.IsMeant(path) == true) await door.Serve(call, Do);
+        else if (door?.Matches(path) == true) await door.Serve(call, Do);
         else if (call.Request.ContentLength is null or > Fields.MaxFormSize
                 && ActionList.Find(path)?.MaxRequestSize is { } longest)
             await AnswerLong(call, path, longest);

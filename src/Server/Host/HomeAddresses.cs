@@ -20,9 +20,9 @@ internal static class HomeAddresses
                 gateway.Address is { AddressFamily: AddressFamily.InterNetwork } address
                 && !address.Equals(IPAddress.Any)))
             .SelectMany(static network => network.UnicastAddresses).Select(static unicast => unicast.Address)
-            .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IsLeftAlone(address)),
+            .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IsLinkLocal(address)),
     ];
 
     /// <summary>Whether a machine has given itself the address because no router has answered.</summary>
-    private static bool IsLeftAlone(IPAddress address) => address.GetAddressBytes() is [169, 254, ..];
+    private static bool IsLinkLocal(IPAddress address) => address.GetAddressBytes() is [169, 254, ..];
 }

@@ -27,7 +27,7 @@ internal sealed class OperatorDoor : IDisposable
         SafeFile.Write(file, url + path, onlyForOwner: true);
     }
 
-    public bool IsMeant(string called) =>
+    public bool Matches(string called) =>
         CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes<char>(called), MemoryMarshal.AsBytes<char>(path));
 
     public async Task Serve(HttpContext call, Func<string[], Task<Answer>> work)

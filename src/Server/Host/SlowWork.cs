@@ -64,7 +64,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
                         var isFirst = own.Wait(0);
                         if (!isFirst) await own.WaitAsync();
                         line = own;
-                        left.EndForgotten(asked);
+                        left.ThrowIfAbandoned(asked);
                         // The call before it may have left nothing to do: one battle is judged once, however often its
                         // end is reported.
                         if (!isFirst) continue;
@@ -89,7 +89,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
         var waited = Stopwatch.GetElapsedTime(asked);
         try
         {
-            left.EndForgotten(asked);
+            left.ThrowIfAbandoned(asked);
             results[Message] = await Task.Run(Work);
         }
         catch (Refusal refusal)

@@ -56,7 +56,7 @@ internal sealed class Turns : IDisposable
         {
             try
             {
-                left.EndForgotten(asked);
+                left.ThrowIfAbandoned(asked);
                 done.SetResult(work());
             }
             catch (NotYet notYet)

@@ -69,8 +69,8 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>The captain whose trophies are nearest to a number.</summary>
     /// <param name="player">Captains of this player's own fleet are left out.</param>
-    public int Near(QVUser player, int trophies, List<int> butFor) =>
-        Strangers(player).Where(captain => !butFor.Contains(captain))
+    public int Near(QVUser player, int trophies, List<int> except) =>
+        Strangers(player).Where(captain => !except.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
@@ -89,12 +89,12 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// soon. Victories widen the choice: players who hardly ever win stay with the weakest, as the others fly better
     /// ships, and after some weeks nobody can foresee who comes next.
     /// </summary>
-    public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
+    public int Next(QVUser player, List<int> except, List<int> fought, Random random)
     {
         const int First = Opponents.Remembered + 1;
         var count = Math.Clamp(player.PVPAttackWins, 1, First)
             + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MaxInTurn - First);
-        var near = Strangers(player).Where(captain => !butFor.Contains(captain))
+        var near = Strangers(player).Where(captain => !except.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
         // Without fresh ones to choose from, the one fought longest ago comes next. A captain who was never fought has
@@ -155,7 +155,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>Makes a new player for an applicant, with the ship of another captain.</summary>
     /// <param name="applicant">The attributes that differ from the other captain's: name, face, the ship's
     /// name.</param>
-    public int Enrol(XElement applicant)
+    public int Enroll(XElement applicant)
     {
         var captain = new XElement(All[Named(Model)]);
         foreach (var crew in captain.Descendants("Character")
@@ -248,7 +248,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>
     /// Gives a ship everything that a captain flies, with rooms and crew of its own. Minerals and gas stay.
     /// </summary>
-    public void Lend(int captain, QVMainShip ship)
+    public void CopyShip(int captain, QVMainShip ship)
     {
         Furnish(All[captain], ship);
         // Each of a captain's rooms and crew members numbers its rules from 1, since they never change. Players who fly

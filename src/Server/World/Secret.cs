@@ -3,21 +3,21 @@ using System.Text;
 
 namespace Quorvane.Server;
 
-/// <summary>Seals credentials for the store: nobody can log in with what can be read there.</summary>
+/// <summary>Hashes credentials for the store: nobody can log in with what can be read there.</summary>
 internal static class Secret
 {
     private const int Rounds = 100_000;
     private const int Bytes = 32;
 
-    /// <summary>Fits no password: a login for an unknown player takes as long as one for a known player.</summary>
-    public static readonly string Nobodys =
+    /// <summary>Matches no password: a login for an unknown player takes as long as one for a known player.</summary>
+    public static readonly string DummyPasswordHash =
         Written(RandomNumberGenerator.GetBytes(16), RandomNumberGenerator.GetBytes(Bytes));
 
     /// <summary>The hash of a key or token, which can't be guessed.</summary>
     public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 
-    /// <summary>Seals a password. People choose it, so it can be guessed: each try must take long.</summary>
-    public static string Seal(string password)
+    /// <summary>Hashes a password. People choose it, so it can be guessed: each attempt must take long.</summary>
+    public static string HashPassword(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(16);
         return Written(salt, Derive(password, salt));
@@ -26,9 +26,9 @@ internal static class Secret
     private static string Written(byte[] salt, byte[] hash) =>
         $"{Convert.ToHexString(salt)}:{Convert.ToHexString(hash)}";
 
-    public static bool Opens(string password, string seal)
+    public static bool VerifyPassword(string password, string stored)
     {
-        var parts = seal.Split(':');
+        var parts = stored.Split(':');
         return parts.Length == 2
             && CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(parts[0])),
                 Convert.FromHexString(parts[1]));

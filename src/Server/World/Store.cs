@@ -11,8 +11,8 @@ namespace Quorvane.Server;
 internal sealed partial class Store : IDisposable
 {
     /// <summary>The database's own numbers: kinds of failures, single failures, and a setting.</summary>
-    private const int Error = 1, Busy = 5, Corrupt = 11, Full = 13, NoDatabase = 26;
-    private const int CantRead = 266, NotInIndex = 779, DiskFails = 8458;
+    private const int Error = 1, Busy = 5, Corrupt = 11, Full = 13, NotADatabase = 26;
+    private const int ReadError = 266, CorruptIndex = 779, CorruptFileSystem = 8458;
     private const int NoCheckpointOnClose = 1006;
 
     /// <summary>
@@ -22,10 +22,10 @@ internal sealed partial class Store : IDisposable
     private const long Large = 100_000_000;
 
     /// <summary>The pages that the companion holds before they are written into the world's file.</summary>
-    private const int PagesBeside = 2000;
+    private const int CompanionPages = 2000;
 
     /// <summary>The database's steps after which a copy checks whether the server is ending.</summary>
-    private const int StepsBetweenLooks = 10_000;
+    private const int StepsBetweenChecks = 10_000;
 
     private readonly string file;
     private readonly SqliteConnection connection;
@@ -71,12 +71,12 @@ internal sealed partial class Store : IDisposable
         IsDamage(e) && IsIntact(WorldCopies.CopyOf(file))
             ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
 
-    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
 
-    public static bool IsOfFullDisk(Exception e) => e is SqliteException { SqliteErrorCode: Full };
+    public static bool IsDiskFull(Exception e) => e is SqliteException { SqliteErrorCode: Full };
 
     /// <summary>Whether only an index is damaged: <see cref="Reindex"/> repairs it.</summary>
-    public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == NotInIndex;
+    public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == CorruptIndex;
 
     /// <summary>
     /// Why a world can't be opened, as the player reads it. Don't ask about a world that is open: checking its rights
@@ -86,7 +86,7 @@ internal sealed partial class Store : IDisposable
         new IOException(e.SqliteErrorCode switch
         {
             Busy => $"The game is already running: another server has the world in {Path.GetDirectoryName(file)} open.",
-            Corrupt or NoDatabase =>
+            Corrupt or NotADatabase =>
                 $"The world in {file} is damaged. Move away all files whose names begin with {Path.GetFileName(file)}, and copy those from a backup there; without a backup, a new world begins.",
             _ when Locked(file) is { } locked =>
                 $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
@@ -140,8 +140,8 @@ internal sealed partial class Store : IDisposable
             }
             return true;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NoDatabase
-            || e.SqliteExtendedErrorCode is CantRead or DiskFails)
+        catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NotADatabase
+            || e.SqliteExtendedErrorCode is ReadError or CorruptFileSystem)
         {
             // A table is gone, or the disk can't read all of the file.
             return false;
@@ -184,7 +184,7 @@ internal sealed partial class Store : IDisposable
     }
 
     /// <summary>Whether a transaction is open. Only the database knows: on a full disk it ends one by itself.</summary>
-    private bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
+    private bool IsInTransaction => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     private void Open()
     {
@@ -210,7 +210,7 @@ internal sealed partial class Store : IDisposable
 
     public void Change(string sql, params object[] values)
     {
-        if (!IsChanging) Prepare("begin immediate").ExecuteNonQuery();
+        if (!IsInTransaction) Prepare("begin immediate").ExecuteNonQuery();
         Prepare(sql, values).ExecuteNonQuery();
     }
 
@@ -247,7 +247,7 @@ internal sealed partial class Store : IDisposable
 
     private void End(string how)
     {
-        if (IsChanging) Prepare(how).ExecuteNonQuery();
+        if (IsInTransaction) Prepare(how).ExecuteNonQuery();
     }
 
     /// <summary>
@@ -262,7 +262,7 @@ internal sealed partial class Store : IDisposable
     }
 
     /// <summary>Lets the world's file change again after <see cref="Rest"/>.</summary>
-    public void Wake() => Run($"pragma wal_autocheckpoint = {PagesBeside}");
+    public void Wake() => Run($"pragma wal_autocheckpoint = {CompanionPages}");
 
     /// <summary>
     /// Writes a copy of a resting world. If that fails, the copy is incomplete. The world is read without a lock: the
@@ -271,7 +271,7 @@ internal sealed partial class Store : IDisposable
     public static void Copy(string world, string file, CancellationToken end)
     {
         using var connection = OpenToRead($"file:{Uri.EscapeDataString(world)}?immutable=1");
-        raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0,
+        raw.sqlite3_progress_handler(connection.Handle, StepsBetweenChecks, _ => end.IsCancellationRequested ? 1 : 0,
             null);
         // What a check has found doesn't count if it was broken off.
         var isIntact = IsIntact(connection);

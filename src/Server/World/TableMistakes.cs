@@ -41,9 +41,9 @@ internal sealed partial class TableMistakes
     {
         var mistakes = new TableMistakes();
         foreach (var (record, table) in tables.Where(static table => table.Table.HasElements))
-            mistakes.LookAtNames(record, table);
+            mistakes.CheckNames(record, table);
         foreach (var value in tables.SelectMany(static table => table.Table.Descendants()).Attributes())
-            mistakes.LookAtValue(value);
+            mistakes.CheckValue(value);
         return mistakes.found;
     }
 
@@ -51,7 +51,7 @@ internal sealed partial class TableMistakes
     public static string Unknown(string record, string name, Type type) =>
         $"{record} has no \"{name}\".{Suggestion.For(name, XmlPlan.Of(type).Names)}";
 
-    private void LookAtNames(Type record, XElement table)
+    private void CheckNames(Type record, XElement table)
     {
         var id = IdOf(table);
         HashSet<string> known = [];
@@ -61,12 +61,12 @@ internal sealed partial class TableMistakes
         {
             if ((string?)element.Attribute(id) is not { } number) found.Add($"A {element.Name} has no {id}.");
             else if (!known.Add(number)) found.Add($"{Of(element)} appears twice.");
-            LookAtNames(record, element, Of(element));
+            CheckNames(record, element, Of(element));
         }
     }
 
     /// <summary>Checks the names in a record, and in those within it.</summary>
-    private void LookAtNames(Type record, XElement element, string title)
+    private void CheckNames(Type record, XElement element, string title)
     {
         if (!shapes.TryGetValue(record, out var shape))
         {
@@ -89,13 +89,13 @@ internal sealed partial class TableMistakes
         {
             if (XmlPlan.Of(record).Child(below.Name.LocalName) is { } child)
             {
-                foreach (var one in child.IsList ? below.Elements() : [below]) LookAtNames(child.Record, one, title);
+                foreach (var one in child.IsList ? below.Elements() : [below]) CheckNames(child.Record, one, title);
             }
             else if (names.Add(below.Name.LocalName)) found.Add(Unknown(title, below.Name.LocalName, record));
         }
     }
 
-    private void LookAtValue(XAttribute value)
+    private void CheckValue(XAttribute value)
     {
         var name = value.Name.LocalName;
         if (!targets.TryGetValue(name, out var target))

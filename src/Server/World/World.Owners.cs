@@ -97,8 +97,8 @@ internal sealed partial class World
     /// player's. Players with few trophies can be a crowd of new accounts: together they get half of the places, and
     /// more only after the others.
     /// </summary>
-    /// <param name="butFor">Ids of older lines that stay, too.</param>
-    public void KeepLatestLines(int owner, int atMost, params IEnumerable<int> butFor) => store.Change($"""
+    /// <param name="except">Ids of older lines that stay, too.</param>
+    public void KeepLatestLines(int owner, int atMost, params IEnumerable<int> except) => store.Change($"""
         with found as (
             select id, {Value("Trophy")} < $5 as isNew, {After("MessageDate")} < $4 or {LinesPerSpeaker} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
             from records where owner = $0 and kind = $1),
@@ -106,7 +106,7 @@ internal sealed partial class World
             select id, waits, isNew and $2 / 2 < row_number() over (partition by waits, isNew order by id desc) as crowds from found)
         delete from records where owner = $0 and kind = $1 and id not in (select value from json_each($3))
         and id in (select id from ranked order by waits, crowds, id desc limit -1 offset $2)
-        """, owner, RecordKind.Of(typeof(QVMessage)).Name, atMost, JsonSerializer.Serialize(butFor),
+        """, owner, RecordKind.Of(typeof(QVMessage)).Name, atMost, JsonSerializer.Serialize(except),
         XmlValues.Write(Clock.Current.Utc.AddDays(-DaysToKeepLines))!, Designs.Settings.MinTrophiesForVorazirTrading);
 
     /// <summary>

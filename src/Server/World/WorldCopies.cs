@@ -9,7 +9,7 @@ namespace Quorvane.Server;
 public static class WorldCopies
 {
     /// <summary>The free space that a copy needs on the disk, as a multiple of the world's size.</summary>
-    private const int TimesItsSize = 3;
+    private const int SpaceFactor = 3;
 
     /// <summary>The world's file in the folder that a server has for it.</summary>
     public static string WorldIn(string folder) => Path.Combine(folder, "world.db");
@@ -57,7 +57,7 @@ public static class WorldCopies
         {
             return;
         }
-        if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
+        if (room < SpaceFactor * new FileInfo(world).Length) throw new IOException("The disk is too full.");
     }
 
     /// <summary>

@@ -30,9 +30,9 @@ internal sealed class WorldDesigns
         forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         foreach (var table in DesignTables.All)
         {
-            var takeItsPlace = table.Read(tables.Text(table));
-            takeItsPlace();
-            table.Offer();
+            var apply = table.Read(tables.Text(table));
+            apply();
+            table.Register();
         }
         CheckScores();
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
@@ -53,7 +53,7 @@ internal sealed class WorldDesigns
             static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), ReadStarts, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
-        tables.Pictures.Resolve([fleets], TellMistake);
+        tables.Pictures.Resolve([fleets], LogMistake);
         Fleets = [.. fleets.Elements("Fleet")];
         Applicants = fleets.Element("Applicants") ?? new XElement("Applicants");
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
@@ -116,13 +116,13 @@ internal sealed class WorldDesigns
     /// <summary>A new player, as the world's files have it.</summary>
     public QVUser NewPlayer() => QVObject.Deserialize<QVUser>(newPlayer);
 
-    private static void TellMistake(string mistake) => Log.Error(mistake);
+    private static void LogMistake(string mistake) => Log.Error(mistake);
 
     private T ReadRecord<T>(string file, Action<T>? check = null)
         where T : QVObject, new() => ContentFile.Read(file, text =>
         {
             var element = XElement.Parse(text);
-            tables.Pictures.Resolve([element], TellMistake);
+            tables.Pictures.Resolve([element], LogMistake);
             var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
             check?.Invoke(record);
             foreach (var (name, _) in record.Kept)

@@ -36,7 +36,7 @@ internal sealed partial class WorldTexts(string folder)
     /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end
     /// in ("Reactor Lv2", "Reactor:2").
     /// </summary>
-    public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
+    public static string KeyOf(string text) => text[SpeakerLength(text)..LevelAt(text)];
 
     /// <summary>
     /// Translates the texts in XML. For English, and for languages without texts, the XML stays as it is.
@@ -57,10 +57,10 @@ internal sealed partial class WorldTexts(string folder)
 
     private static string Translated(string sentence, Dictionary<string, string> texts) =>
         texts.TryGetValue(KeyOf(sentence), out var text)
-            ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..]
+            ? sentence[..SpeakerLength(sentence)] + text + sentence[LevelAt(sentence)..]
             : LocalizationManager.InEnglish(sentence);
 
-    private static int HeadOf(string text) => Speaker().Match(text).Length;
+    private static int SpeakerLength(string text) => Speaker().Match(text).Length;
 
     [GeneratedRegex(@"^\[[^\]]*\]")] private static partial Regex Speaker();
 

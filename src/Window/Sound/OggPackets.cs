@@ -18,7 +18,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
     private const int Full = 255;
 
     /// <summary>A file begins with three headers: format, comments and tables. All other packets are sound.</summary>
-    private const int Comments = 1, Heads = 3;
+    private const int Comments = 1, HeaderCount = 3;
 
     private static readonly byte[] NoComments = [3, .. "vorbis"u8, .. new byte[8], 1];
 
@@ -74,8 +74,8 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
             data += length;
         }
         while (length == Full);
-        var isHead = number < Heads;
-        return new Packet(this, number++ == Comments ? NoComments : bytes.ToArray(), isHead);
+        var isHeader = number < HeaderCount;
+        return new Packet(this, number++ == Comments ? NoComments : bytes.ToArray(), isHeader);
     }
 
     /// <summary>The next page with all its lengths; -1 at the end.</summary>
@@ -87,7 +87,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
         return isWhole ? from + found : -1;
     }
 
-    private sealed class Packet(OggPackets source, byte[] bytes, bool isHead) : DataPacket, IPacket
+    private sealed class Packet(OggPackets source, byte[] bytes, bool isHeader) : DataPacket, IPacket
     {
         /// <summary>What a table begins with.</summary>
         private const int TableMark = 0x564342, MarkBits = 24;
@@ -107,7 +107,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
         {
             var bits = TryPeekBits(count, out _);
             SkipBits(count);
-            if (isHead && count == MarkBits && bits == TableMark) CheckTable();
+            if (isHeader && count == MarkBits && bits == TableMark) CheckTable();
             return bits;
         }
 
@@ -121,7 +121,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
         {
             source.Limit.ThrowIfCancellationRequested();
             if (next < bytes.Length) return bytes[next++];
-            return isHead ? throw new InvalidDataException("The file's header is cut off.") : -1;
+            return isHeader ? throw new InvalidDataException("The file's header is cut off.") : -1;
         }
 
         /// <summary>A few bytes can ask for gigabytes.</summary>

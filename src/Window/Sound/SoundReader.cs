@@ -31,7 +31,7 @@ internal abstract class SoundReader
             : file.AsSpan().StartsWith("RIFF"u8) ? new WavReader(file)
             : new Mp3Reader(file);
         var isPlayable = reader is { Channels: 1 or 2, Rate: >= MinRate and <= MaxRate, Length: >= MinLength };
-        return isPlayable ? reader : throw new InvalidDataException("No loudspeaker plays this.");
+        return isPlayable ? reader : throw new InvalidDataException("This sound can't be played.");
     }
 
     /// <summary>The time that is left for reading one piece.</summary>

@@ -37,7 +37,7 @@ public sealed class PaintTests : IDisposable
         return string.Join(" ", found);
     }
 
-    private static SceneObject Eye(bool perspective = false)
+    private static SceneObject AddCamera(bool perspective = false)
     {
         var thing = new SceneObject("camera") { LocalPosition = new(0, 0, -100) };
         var camera = thing.Add<Camera>();
@@ -49,7 +49,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void Between_two_steps_of_the_scale_moving_things_and_their_children_keep_to_whole_pixels()
     {
-        var camera = Eye().Get<Camera>()!;
+        var camera = AddCamera().Get<Camera>()!;
         camera.PixelsPerUnit = 1.48f;
         var ship = new SceneObject("ship") { SizeDelta = new(25, 25), SnapsToPixels = true };
         Block(ship, 0, 3);
@@ -71,7 +71,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void The_world_is_drawn_by_layer_order_and_depth_and_a_canvas_by_its_tree()
     {
-        Eye();
+        AddCamera();
         Block(null, 0, depth: -5);
         Block(null, 1, depth: 5);
         Block(null, 2).SortingLayer = SortingLayer.Background;
@@ -93,7 +93,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void A_perspective_camera_shrinks_distant_things()
     {
-        Eye(perspective: true);
+        AddCamera(perspective: true);
         Block(null, 0, x: 10, depth: 0, size: 20);
         Block(null, 1, x: 10, depth: 100, size: 20);
         Assert.Equal("1@100,45 0@100,40", Drawn());
@@ -103,7 +103,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void A_camera_draws_only_the_layers_that_it_sees()
     {
-        Eye().Get<Camera>()!.SeesLayers = 1 << 3;
+        AddCamera().Get<Camera>()!.SeesLayers = 1 << 3;
         Block(null, 0);
         Block(null, 1).Object.Layer = 3;
         Assert.Equal("1@95,45", Drawn());
@@ -112,7 +112,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void Draw_offsets_are_seen_by_the_player_only()
     {
-        Eye();
+        AddCamera();
         var ship = new SceneObject("ship") { LocalPosition = new(20, 0, 0), LocalScale = new(-1, 1, 1) };
         var room = Block(ship, 0, x: 10);
         ship.DrawOffset.Place = new(5, 3);
@@ -166,7 +166,7 @@ public sealed class PaintTests : IDisposable
     public void Enlarged_images_are_drawn_from_their_finer_picture(string key, float scale, ImageKind kind, int pixels,
         CanvasKind where = CanvasKind.Overlay)
     {
-        Eye();
+        AddCamera();
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>().Kind = where;
         var image = new SceneObject("image", canvas) { LocalScale = new(scale, scale, 1) }.Add<Image>();
@@ -216,7 +216,7 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void Graphics_that_look_alike_are_drawn_together()
     {
-        Eye();
+        AddCamera();
         var blocks = Enumerable.Range(0, 4).Select(i => Block(null, i)).ToArray();
         foreach (var block in blocks) block.Material = Materials.Current.Find("hsbMATERIAL")!.Copy();
         int Batches()
@@ -240,9 +240,9 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void An_idle_frame_allocates_nothing()
     {
-        Eye();
+        AddCamera();
         for (var i = 0; i < 50; i++) Block(null, i % 4, x: i, depth: i % 7);
         game.Frames(20);
-        Assert.Equal(0, Memory.TakenBy(() => game.Frames(50)));
+        Assert.Equal(0, Memory.AllocatedBy(() => game.Frames(50)));
     }
 }

@@ -153,7 +153,7 @@ public sealed class HookTests : IDisposable
         var hidden = new SceneObject("hidden", parent) { Active = false };
         var probe = Add(hidden);
         Assert.Same(probe, parent.GetBelow<Probe>());
-        Assert.Null(parent.GetBelow<Probe>(alsoInactive: false));
+        Assert.Null(parent.GetBelow<Probe>(includeInactive: false));
         Assert.Same(probe, new SceneObject("deep", hidden).GetAbove<IDestroyable>());
         probe.Remove();
         Assert.Null(parent.GetBelow<Probe>());

@@ -91,7 +91,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void A_task_may_stop_itself_and_is_cleaned_after_its_step()
+    public void A_task_may_stop_itself_and_is_cleaned_up_after_its_step()
     {
         GameTask? self = null;
         IEnumerator<Wait> StopsItself()

@@ -69,11 +69,11 @@ public sealed class SoundTests : IDisposable
     public void A_minimised_game_is_silent_and_its_music_goes_on()
     {
         SoundPlayer.Current.PlayMusic(new SoundClip("a.ogg", static () => [1]), fade: 0);
-        foreach (var isMinimised in (bool[])[true, false])
+        foreach (var isMinimized in (bool[])[true, false])
         {
-            game.Window.IsMinimised = isMinimised;
+            game.Window.IsMinimized = isMinimized;
             game.Frame();
-            Assert.Equal((isMinimised, true), (device.IsMuted, World.Current.Find<SoundSource>()!.IsPlaying));
+            Assert.Equal((isMinimized, true), (device.IsMuted, World.Current.Find<SoundSource>()!.IsPlaying));
         }
     }
 
@@ -93,7 +93,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Effects_are_pooled_wait_for_their_files_and_a_broken_one_is_silent()
+    public void Effects_are_pooled_and_wait_for_their_files_and_a_broken_one_is_silent()
     {
         byte[]? file = null;
         var late = new SoundClip("late.wav", () => file);

@@ -30,7 +30,7 @@ public sealed class StorageTests : IDisposable
                 (Preferences.Current.GetInt("$low"), Preferences.Current.GetFloat("volume"),
                     Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
             Assert.Equal("secret", Preferences.Credentials.GetString("userKey"));
-            // Including the one that only marks whose turn it is: anybody who may open it can hold it.
+            // Including the lock file: anybody who can open it can lock it.
             foreach (var file in Directory.GetFiles(Path.Combine(folder, "a"), "credentials.*"))
                 if (!OperatingSystem.IsWindows())
                     Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
@@ -38,9 +38,7 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// The key to the player's ship. A program that holds one of the files for a while costs nothing.
-    /// </summary>
+    /// <summary>The key to the player's ship. A program that locks one of the files for a while does no harm.</summary>
     [Theory]
     [InlineData("{", null, "secret")]
     [InlineData("", null, "secret")]
@@ -126,11 +124,11 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    /// <summary>A player who starts the game twice has two that keep the same choices and tables.</summary>
+    /// <summary>If a player starts the game twice, both write the same choices and tables.</summary>
     [Fact]
-    public void Two_games_that_write_one_file_leave_it_whole()
+    public void Two_games_that_write_one_file_leave_it_intact()
     {
-        // It lets nobody replace a file that is being read.
+        // Windows lets nobody replace a file that is being read.
         if (OperatingSystem.IsWindows()) return;
         var file = Path.Combine(folder, "preferences.json");
         string[] texts = [new('a', 10), new('b', 1_000_000)];

@@ -63,7 +63,7 @@ public sealed class CopyTests : TemplateFolder
         Assert.Same(normal, button.Copy().Get<Image>()!.Sprite);
     }
 
-    /// <summary>A value that sets others, or is limited by one that comes later, shows here.</summary>
+    /// <summary>This finds values that set others, or are limited by one that is copied later.</summary>
     [Fact]
     public void Copies_of_the_engines_components_keep_every_value()
     {

@@ -7,7 +7,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Tests;
 
-/// <summary>Another game could start from the page about templates: the example needs nothing of this one.</summary>
+/// <summary>Another game could start from the page about templates: the example uses nothing from this one.</summary>
 public sealed partial class ExampleTests : TemplateFolder
 {
     [Fact]

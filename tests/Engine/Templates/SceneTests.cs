@@ -77,7 +77,7 @@ public sealed class SceneTests : TemplateFolder
         var next = Scenes.Current.Prepare("Second");
         Game.Frames(3);
         Assert.Equal(("First", 0.9f, false), (Scenes.Current.ActiveName, next.Progress, next.IsDone));
-        Assert.Single(World.Current.FindAll<SceneProbe>(alsoInactive: true));
+        Assert.Single(World.Current.FindAll<SceneProbe>(includeInactive: true));
 
         next.Activate();
         Game.Frame();

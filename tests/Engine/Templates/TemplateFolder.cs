@@ -29,6 +29,6 @@ public abstract class TemplateFolder : IDisposable
         return Templates.Current = new Templates(folder);
     }
 
-    /// <summary>The template in a file of this text.</summary>
+    /// <summary>The template in a file with this text.</summary>
     protected Template Of(string text) => With(("Test/Tested.xml", text)).Get("Tested");
 }

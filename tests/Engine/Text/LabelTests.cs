@@ -134,6 +134,6 @@ public sealed class LabelTests : IDisposable
             }
         }
         Run();
-        Assert.Equal(0, Memory.TakenBy(Run));
+        Assert.Equal(0, Memory.AllocatedBy(Run));
     }
 }

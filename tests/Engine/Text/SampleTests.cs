@@ -48,7 +48,7 @@ public sealed class SampleTests
 
         for (var y = 0; y < picture.Height; y++)
         {
-            // A line includes the space up to the middle between it and the next: some letters hang lower than others.
+            // A line includes half the space to the next one: some letters hang lower than others.
             var right = lines.Where(l => y >= l.Top - 2 * scale && y < l.Bottom + 2 * scale).Select(l => l.Right + 1)
                 .FirstOrDefault();
             for (var x = (int)right; x < picture.Width; x++)

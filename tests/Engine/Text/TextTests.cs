@@ -193,7 +193,7 @@ public sealed class TextTests : IDisposable
     public void Narrow_letters_of_a_monospaced_font_are_set_closer_together()
     {
         var font = Fonts.Current.Find('ก');
-        var fallback = new FallbackFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
+        var fallback = new FallbackFont(font, font.FallbackScaleFor(16), step: 1, lineAscent: 12);
         Assert.True(fallback.Advance('เ') < fallback.Advance('ก') * 0.8f);
     }
 
@@ -233,7 +233,7 @@ public sealed class TextTests : IDisposable
         Assert.True(places[^1].XMax < places[3].X);
     }
 
-    /// <summary>Where each letter is drawn, at a pixel a unit.</summary>
+    /// <summary>Where each letter is drawn, at one pixel per unit.</summary>
     private static List<Rect> Afar(string text)
     {
         var quads = new QuadList();

@@ -63,7 +63,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Up_goes_to_where_the_press_began_and_a_click_needs_both_on_one_object()
+    public void A_release_goes_to_the_pressed_object_and_a_click_needs_both_on_one_object()
     {
         Block("a", canvas, -50, 0, 40, PointerKind.Down, PointerKind.Up, PointerKind.Click, PointerKind.Enter,
             PointerKind.Exit);
@@ -168,7 +168,9 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>The first tap has moved the view, or they walk. A key pressed in between is a new decision.</summary>
+    /// <summary>
+    /// The first tap has moved the view, or the figures walk. A key pressed in between is a new decision.
+    /// </summary>
     [Theory]
     [InlineData(0, false, "star")]
     [InlineData(0.5, false, "star, space")]
@@ -433,8 +435,8 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>
-    /// Each frame says how often the button went down since the last one, and whether it is held: "p" as long as only
-    /// the finger knows.
+    /// Each frame says how often the button was pressed since the last one, and whether it is held: "p" if the window
+    /// doesn't know it yet.
     /// </summary>
     [Theory]
     [InlineData("0- 1h 0h 0-", ".OO.")]

@@ -94,14 +94,14 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void Taking_hold_of_a_sliders_handle_changes_nothing(int besideMiddle)
+    public void Taking_hold_of_a_sliders_handle_changes_nothing(int offset)
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();
         var way = new SceneObject("way", slider.Object);
         way.Fill(7, 0, 7);
         slider.Knob = new SceneObject("knob", way) { SizeDelta = new(10, 10) };
         (slider.Max, slider.IsWhole, slider.Value) = (86, true, 50);
-        var at = Hand.Middle(slider.Knob) + new Vector2(besideMiddle, 0);
+        var at = Hand.Middle(slider.Knob) + new Vector2(offset, 0);
         hand.Press(at);
         Assert.Equal(50, slider.Value);
         // From then on it follows each pixel.
@@ -117,9 +117,9 @@ public sealed class WidgetTests : IDisposable
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.SizeDelta = new(0, 400);
-        var groove = Block(area.Object, 10, 100);
-        var bar = new ScrollBar { Thumb = Block(groove, 0, 0) };
-        groove.Add(bar);
+        var track = Block(area.Object, 10, 100);
+        var bar = new ScrollBar { Thumb = Block(track, 0, 0) };
+        track.Add(bar);
         game.Frame();
         area.VerticalPosition = 0.5f;
         game.Frame();
@@ -129,8 +129,8 @@ public sealed class WidgetTests : IDisposable
         hand.MoveTo(at + new Vector2(0, 15));
         Assert.Equal(0.7f, area.VerticalPosition, 0.001f);
         hand.Release();
-        // A press beside the thumb brings it there.
-        hand.Press(Hand.Middle(groove) - new Vector2(0, 45));
+        // A press beside the thumb moves it there.
+        hand.Press(Hand.Middle(track) - new Vector2(0, 45));
         Assert.Equal(0, area.VerticalPosition);
     }
 
@@ -330,7 +330,7 @@ public sealed class WidgetTests : IDisposable
         game.Frames(5);
         Assert.True(area.Offset.Y > after);
         area.VerticalPosition = 1;
-        // A quarter of what is seen, unless it is set otherwise.
+        // A quarter of the visible part, unless set otherwise.
         hand.Scroll(new(200, 150), -1);
         Assert.Equal(25, area.Offset.Y);
         area.WheelStep = 40;

@@ -47,7 +47,7 @@ public sealed class AccountCallTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Calls))]
-    public void Secrets_travel_in_the_body(string sent, Action<Action> call)
+    public void Secrets_are_sent_in_the_request_body(string sent, Action<Action> call)
     {
         Users.refreshToken = "kept";
         var isDone = false;
@@ -79,7 +79,7 @@ public sealed class AccountCallTests : IDisposable
         if (!isApplied) game.ExpectError("empty device key");
     }
 
-    /// <summary>A player who lost the ship to a new key finds it with the former one.</summary>
+    /// <summary>A player who lost the ship to a new key gets it back with the former one.</summary>
     [Fact]
     public void The_first_key_to_the_ship_is_kept_however_many_new_ones_follow()
     {
@@ -127,8 +127,8 @@ public sealed class AccountCallTests : IDisposable
     }
 
     /// <summary>
-    /// The friend could otherwise log in elsewhere with the credentials of
-    /// others. The word and the address may change, the certificate stays.
+    /// The friend could otherwise log in elsewhere with other people's credentials. The password and the address may
+    /// change, the certificate stays.
     /// </summary>
     [Fact]
     public void A_friends_server_gets_credentials_of_its_own()

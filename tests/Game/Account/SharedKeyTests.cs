@@ -25,7 +25,9 @@ public sealed class SharedKeyTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>What lies there, the servers in the order of their logins, and which of them see its key.</summary>
+    /// <summary>
+    /// The stored credentials and choices, the servers in the order of their logins, and which of them see the old key.
+    /// </summary>
     public static TheoryData<string, string, string, string> Installations => new()
     {
         { "", "", "home, one, alice, bob, port, six, friend, one in full, home later", "" },
@@ -36,7 +38,7 @@ public sealed class SharedKeyTests : IDisposable
             "home, one, one in full, home later, near"
         },
         { Kept("GUID"), "", "near, near by name, near by six, home", "near, near by name, near by six, home" },
-        // From when public servers already had keys of their own, and those on this machine hadn't.
+        // From a version in which public servers already had keys of their own, but those on this machine didn't.
         {
             Kept("GUID")[..^1] + ""","userKey for the first public server":"","GUID for the first public server":""}""",
             "", "one, home, near", "home, near"

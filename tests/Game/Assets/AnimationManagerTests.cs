@@ -9,7 +9,7 @@ public class AnimationManagerTests
     public void An_animation_with_0_among_its_pictures_blinks()
     {
         using var game = new TestGame();
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         DesignTables.Sprites.Update(new SpriteDesign { SpriteId = 1, SpriteKey = "white" });
         var light = new SceneObject("light");
         var image = light.Add<Image>();

@@ -8,7 +8,7 @@ public class AssetDownloadHelperTests
     public void A_recipe_that_leads_back_to_its_own_item_causes_no_endless_loop()
     {
         using var game = new TestGame();
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         foreach (var id in (int[])[1, 2])
         {
             DesignTables.Sprites.Update(new SpriteDesign { SpriteId = id, ImageFileId = 10 + id });

@@ -29,7 +29,7 @@ public sealed class AssetFileTests : IDisposable
     private static QVFile Crew(int size = 0) =>
         new() { Id = 1, AwsFilename = "crew.png", Filename = "crew.png", FileType = FileType.Sprite, Size = size };
 
-    /// <summary>Two panels want the same sheet: it travels once, and "finished" means that it is there.</summary>
+    /// <summary>Two panels want the same sheet: it is downloaded once, and "finished" means that it is there.</summary>
     [Fact]
     public void A_file_is_downloaded_only_once()
     {

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Quorvane.Game.Tests;
 
-/// <summary>What a battle's record says of itself.</summary>
+/// <summary>What can be read from a battle's record.</summary>
 public sealed class BattleRecordTests : DesignFixture
 {
     public BattleRecordTests()

@@ -98,7 +98,7 @@ public sealed class CrewHealthTests : FightFixture
         Join(1, design).Xp = before;
         Begin(Design(RoomType.Bridge));
         if (!isAlive) Crew(1).TakeDamage(Crew(1), 2000);
-        Assert.Equal(forGood, Own.Learnt(won).GetValueOrDefault(Crew(1).Character.CharacterId));
+        Assert.Equal(forGood, Own.XpGained(won).GetValueOrDefault(Crew(1).Character.CharacterId));
         Own.GainExperience(won);
         Assert.Equal(after, Crew(1).Character.Xp);
     }

@@ -101,7 +101,7 @@ public sealed class CrewTurnTests : FightFixture
         Join(1, Person());
         Join(101, Person());
         Begin(Design(RoomType.Bridge));
-        foreach (var member in (CharacterBattleEntity[])[Crew(1), Crew(Stranger)])
+        foreach (var member in (CharacterBattleEntity[])[Crew(1), Crew(FirstEnemy)])
             Assert.Equal((member.currentGrid!.localPos.X, member.currentGrid.localPos.Y),
                 (member.Position.x, member.Position.y));
     }
@@ -112,7 +112,7 @@ public sealed class CrewTurnTests : FightFixture
         Join(1, Person(hp: 10, attack: 0.5));
         Join(101, Person(hp: 10, attack: 2));
         Begin(Design(RoomType.Bridge));
-        var (own, guest) = (Crew(1), Crew(Stranger));
+        var (own, guest) = (Crew(1), Crew(FirstEnemy));
         Frames.TeleportCharacterToTargetRoom(guest, Room(1), 0);
         Assert.True(guest.IsOnAnotherShip);
         Run(41);
@@ -156,7 +156,7 @@ public sealed class CrewTurnTests : FightFixture
         Begin(Design(RoomType.Bridge));
         var member = Crew(1);
         member.Hp = 500;
-        // A rule and the button ask for it together.
+        // A rule and the button trigger the ability at once.
         record.usePowerAICommands.Add(Always(new() { ActionTypeParameterValue = 1 }));
         member.isManualUsePower = true;
         Run(1);
@@ -243,7 +243,7 @@ public sealed class CrewTurnTests : FightFixture
         Assert.Equal((Room(2), frames), (member.CurrentRoom, ridden));
     }
 
-    /// <summary>Brings aboard one of the two who make a collection.</summary>
+    /// <summary>Brings aboard one of the two crew members who form a collection.</summary>
     private void JoinPair(int room, int kind)
     {
         Set(static d => d.CollectionDesignId,

@@ -9,8 +9,8 @@ public abstract class FightFixture : DesignFixture
 {
     protected const int Hull = 50;
 
-    /// <summary>The first crew member of the enemy; the player's own count from 1.</summary>
-    protected const int Stranger = 101;
+    /// <summary>The enemy's first crew member; the player's own are numbered from 1.</summary>
+    protected const int FirstEnemy = 101;
 
     private readonly List<QVBattleCharacter> crew = [];
     private readonly List<CharacterDesign> kinds = [];
@@ -33,7 +33,7 @@ public abstract class FightFixture : DesignFixture
             WalkingSpeed = walk, RunSpeed = run, MaxCharacterLevel = 40,
         };
 
-    /// <summary>Serves in the battle that begins next.</summary>
+    /// <summary>Adds a crew member to the next battle.</summary>
     protected QVBattleCharacter Join(int room, CharacterDesign design, int level = 1)
     {
         var (isOwn, number) = (room < 100, crew.Count(c => c.RoomId < 100 == room < 100));
@@ -49,7 +49,7 @@ public abstract class FightFixture : DesignFixture
         }
         var member = new QVBattleCharacter
         {
-            CharacterId = (isOwn ? 1 : Stranger) + number, CharacterDesignId = design.CharacterDesignId,
+            CharacterId = (isOwn ? 1 : FirstEnemy) + number, CharacterDesignId = design.CharacterDesignId,
             CharacterName = $"Crew {number}", Level = level, RoomId = room,
             ShipId = isOwn ? 1 : 2, OwnerShipId = isOwn ? 1 : 2,
         };
@@ -57,7 +57,7 @@ public abstract class FightFixture : DesignFixture
         return member;
     }
 
-    /// <summary>Is in the player's own store in the battle that begins next.</summary>
+    /// <summary>Adds items to the player's own store in the next battle.</summary>
     protected QVBattleItem Carry(int designId, int quantity)
     {
         var item =

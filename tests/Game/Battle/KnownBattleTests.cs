@@ -10,12 +10,12 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests
 {
     /// <summary>
-    /// The version that plays, and the sum of its battles. If you change only how these are drawn, and no rule, write
-    /// "" for the version: the test then reports the sum.
+    /// The game's version, and the checksum of its battles. If you change only how these are drawn, and no rule, write
+    /// "" for the version: the test then reports the checksum.
     /// </summary>
     private const string Version = "1.5", Sum = "8EFF1EDAA71C3535";
 
-    private const int Battles = 400, BattlesToAct = 60, BattlesToRest = 10;
+    private const int Battles = 400, BattlesForActive = 60, BattlesForIdle = 10;
 
     /// <summary>What crew and modules can do in battles, and when.</summary>
     private static readonly Type[] Acts =
@@ -34,7 +34,7 @@ public sealed class KnownBattleTests
         var least = AppFiles.ReadXml(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml")).Root!
             .Attribute(nameof(Setting.MinimumVersion))?.Value;
         if ((version, least, sum) == (Version, Version, Sum)) return;
-        // What is new and does nothing yet changes the draws, but needs no version.
+        // A new value that does nothing yet changes the draws, but needs no new version.
         Everything_that_does_nothing_in_battles_is_listed();
         Assert.True(version != Version || sum == Sum,
             $"Battles end differently than in version {Version}: older games would show victories that the server counts as defeats. If you didn't mean to change a rule, one has changed by mistake. If you did, raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml, and run this test again.");
@@ -51,15 +51,15 @@ public sealed class KnownBattleTests
     [Fact]
     public void Everything_that_does_nothing_in_battles_is_listed()
     {
-        var without = Acts.ToDictionary(static type => type, static type => Enumerable.Range(0, BattlesToAct)
+        var without = Acts.ToDictionary(static type => type, static type => Enumerable.Range(0, BattlesForActive)
             .Select(i => new Lazy<ulong>(() => Fight(i, (Enum)Enum.ToObject(type, 0)))).ToArray());
         var kinds = Acts.SelectMany(static type => Enum.GetValues(type).Cast<Enum>().Skip(1)).ToList();
         var idle = kinds.AsParallel().AsOrdered().Where(kind =>
-            Enumerable.Range(0, Lot.Idle.Contains(kind) ? BattlesToRest : BattlesToAct)
+            Enumerable.Range(0, Lot.Idle.Contains(kind) ? BattlesForIdle : BattlesForActive)
                 .All(i => Fight(i, kind) == without[kind.GetType()][i].Value)).ToList();
         var (unknown, busy) = (Listed(idle.Except(Lot.Idle)), Listed(Lot.Idle.Except(idle)));
         Assert.True(unknown.Length == 0,
-            $"{unknown} changes no battle. If it has nothing to do there, add it to Idle in tests/Game/Battle/Lot.cs: then it needs no new version. Otherwise it doesn't work yet, or {nameof(DrawnFight)} never gives it a chance.");
+            $"{unknown} changes no battle. If it has nothing to do there, add it to Idle in tests/Game/Battle/Lot.cs: then it needs no new version. Otherwise it doesn't work yet, or {nameof(RandomFight)} never gives it a chance.");
         Assert.True(busy.Length == 0,
             $"{busy} does something in battles now: take it out of Idle in tests/Game/Battle/Lot.cs.");
 
@@ -70,7 +70,7 @@ public sealed class KnownBattleTests
     /// <summary>A session belongs to its thread, so a battle is fought to its end there.</summary>
     private static ulong Fight(int number, Enum? everywhere = null)
     {
-        using var fight = new DrawnFight(number, everywhere);
+        using var fight = new RandomFight(number, everywhere);
         return fight.Fight();
     }
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// Draws designs, column by column. Each value follows from the number of the lot and from its own name alone, so a new
-/// column changes no other one.
+/// Draws designs, column by column. Each value depends only on the lot's number and the column's name, so a new column
+/// changes no other one.
 /// </summary>
 /// <param name="everywhere">Appears wherever its kind could be drawn.</param>
 internal sealed class Lot(int number, Enum? everywhere = null)

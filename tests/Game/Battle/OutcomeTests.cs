@@ -93,7 +93,7 @@ public sealed class OutcomeTests : FightFixture
         Assert.Same(Room(101), Own.manualCommands[1].target);
     }
 
-    /// <summary>An ability acts at once, so a log without it would tell another battle.</summary>
+    /// <summary>An ability acts at once, so a log without it would describe a different battle.</summary>
     [Fact]
     public void An_ability_is_logged_wherever_it_is_used()
     {

@@ -79,7 +79,7 @@ public sealed class CrewPriceTests : DesignFixture
     }
 
     [Fact]
-    public void Heroes_for_premium_cost_at_most_2500()
+    public void Heroes_bought_with_premium_currency_cost_at_most_2500()
     {
         Hire(Rarity.Epic, 20);
         Assert.Equal(2500, CrewPrices.SaleForVorazir(new CharacterDesign { Rarity = Rarity.Hero }, ship));

@@ -77,7 +77,7 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(9999, 50, " Can only be activated 9999 times. Has a 1.25 seconds cooldown.")]
     [InlineData(10000, 0, "")]
     [InlineData(0, 0, "")]
-    public void Uses_and_cooldown(int uses, int cooldown, string sentences)
+    public void A_bonus_says_how_many_uses_it_has_and_how_long_its_cooldown_is(int uses, int cooldown, string sentences)
     {
         var bonus = new CollectionBonus
         {

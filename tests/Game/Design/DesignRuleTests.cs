@@ -187,7 +187,7 @@ public sealed class DesignRuleTests : DesignFixture
         Player.AtStarbase = true;
         Assert.Equal(9, book.ManufactureCost?.quantity);
         Assert.Null(new ItemDesign { PlayerManufactureCostString = "gas:5" }.ManufactureCost);
-        // A research has no price of its own there: the player's price applies.
+        // Research has no price of its own there: the player's price applies.
         Assert.Equal(5, new ResearchDesign { PlayerCostString = "gas:5" }.Cost?.quantity);
     }
 

@@ -29,7 +29,7 @@ public sealed class DesignTableTests : IDisposable
             _ => new WebAnswer("", 404),
         });
         ServerAddress.Current = server.Url;
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         GetSettings();
     }
 

@@ -67,7 +67,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("(a", "Bracket not closed!")]
     [InlineData("()", "Bracket not closed!")]
     [InlineData("5abc", "Unexpected end / expression")]
-    public void Parse_failures(string text, string message) =>
+    public void A_malformed_expression_is_refused_with_the_reason(string text, string message) =>
         Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
 
     [Fact]
@@ -108,7 +108,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("item:145x3", 14, false)]
     [InlineData("item:abc", 14, false)]
     [InlineData("room:14", 14, false)]
-    public void Finds_an_entry(string expression, int id, bool found) =>
+    public void An_item_is_found_in_an_expression_by_its_id(string expression, int id, bool found) =>
         Assert.Equal(found,
             ExpressionHelper.CheckStringIfContainsParameter(expression, "item:", CurrencyType.Item, id));
 }

@@ -35,21 +35,21 @@ public sealed class MetadataTests
     [InlineData("#FF0000", 1)]
     [InlineData("nothing", 0)]
     [InlineData(null, 0)]
-    public void Charging_colours(string? text, float red) =>
+    public void A_charging_colour_is_read_if_it_is_valid(string? text, float red) =>
         Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
 
     [Theory]
     [InlineData("12, 13,14", "12 13 14")]
     [InlineData("12,b", "")]
     [InlineData(null, "")]
-    public void Ships_of_a_challenge(string? text, string ids) =>
+    public void A_challenges_ships_are_read_unless_one_is_invalid(string? text, string ids) =>
         Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
 
     [Theory]
     [InlineData("", "2016-01-06T00:00:00", "\"\"")]
     [InlineData("soon", "2016-01-06T00:00:00", "\"\"")]
     [InlineData("2026-03-05T14:07:09.5", "2026-03-05T14:07:09", "\"2026-03-05T14:07:09\"")]
-    public void Dates_of_skins(string text, string date, string written)
+    public void An_unreadable_skin_date_counts_as_none(string text, string date, string written)
     {
         var skin = QVJsonObject.Create<SkinMetadata>($"{{\"CreationDate\":\"{text}\",\"FlightTintColor\":\"1,2,3\"}}")!;
         Assert.Equal(DateTime.Parse(date, null), skin.CreationDate);

@@ -9,7 +9,8 @@ public sealed class RecordFormTests : IDisposable
     private readonly TestGame game = new();
 
     /// <summary>
-    /// Texts that hold JSON or stickers take no other text, and a room's status and recurring dates depend on the time.
+    /// Texts that hold JSON or stickers accept no other text, and a room's status and recurring dates depend on the
+    /// time.
     /// </summary>
     private static readonly string[] WithOwnForm =
     [
@@ -48,7 +49,7 @@ public sealed class RecordFormTests : IDisposable
     }
 
     /// <summary>
-    /// A value for a member: never the start value, and a different one for each; null for child records.
+    /// A value for a member: never the initial value, and a different one for each; null for child records.
     /// </summary>
     private static object? Sample(Type type, int number)
     {

@@ -3,7 +3,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Game.Tests;
 
-/// <summary>A player whose values the test sets by their words, and a few designs.</summary>
+/// <summary>A player whose values the test sets by name, and a few designs.</summary>
 public sealed class RequirementsFixture : IDisposable
 {
     private readonly TestGame game = new();
@@ -31,7 +31,7 @@ public sealed class RequirementsFixture : IDisposable
         });
     }
 
-    /// <summary>Sets values: "shiplevel=5 item:145=3". A word without an id answers for all of its ids.</summary>
+    /// <summary>Sets values: "shiplevel=5 item:145=3". A name without an id applies to all ids.</summary>
     public void Know(string said)
     {
         foreach (var piece in said.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -40,7 +40,7 @@ public sealed class RequirementsFixture : IDisposable
                 double.Parse(piece[(piece.IndexOf('=', StringComparison.Ordinal) + 1)..], null));
             values[name] = value;
             var word = name[..(name.IndexOf(':', StringComparison.Ordinal) + 1)] is { Length: > 0 } tag ? tag : name;
-            RequirementValues.Current.OfShip(word,
+            RequirementValues.Current.AddForShip(word,
                 (_, id) => values.GetValueOrDefault(word.EndsWith(':') ? word + id : word));
         }
     }

@@ -6,7 +6,7 @@ public sealed class ItemLookupTests : DesignFixture
 {
     private static void Table(string designs)
     {
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         QVObject.DeserializeList<ItemDesign>($"<ItemDesigns>{designs}</ItemDesigns>")
             .ForEach(DesignTables.ItemDesigns.Update);
     }

@@ -63,7 +63,7 @@ public sealed class HelperTests : IDisposable
         Assert.Equal(new DateTime(2026, 3, 6), RefreshDateHelper.GetRefresh("a"));
         Assert.False(RefreshDateHelper.ShouldRefresh("a", 0, 0,
             () => throw new InvalidOperationException("Not asked.")));
-        // A device that is ahead would fetch the old day once more.
+        // A device whose clock is ahead would fetch the old day once more.
         game.Clock.ServerOffset = TimeSpan.FromSeconds(-90);
         game.Clock.Pass(3601);
         Assert.False(RefreshDateHelper.ShouldRefresh("a", 0, 0));

@@ -130,7 +130,8 @@ public sealed class RecordTests : IDisposable
     [InlineData(1, -1, 0, false)]
     [InlineData(1, 0, 4, false)]
     [InlineData(2, 0, 0, false)]
-    public void The_VIP_track_holds_for_the_running_season(int season, int hoursSinceBought, int daysLater, bool isVip)
+    public void The_VIP_track_is_valid_for_the_current_season(int season, int hoursSinceBought, int daysLater,
+        bool isVip)
     {
         Add(s => s.SeasonDesignId,
             new SeasonDesign { SeasonDesignId = 2, FromDate = Now.AddDays(-1), EndDate = Now.AddDays(9) },

@@ -99,7 +99,7 @@ public sealed class ReportExpressionTests : IDisposable
         var report = Fought<BattleReport>();
         const string score = "FriendlyHullDamage + EnemyCrewDeaths * max(2, BattleTime) + count(FriendlyRoomsOfType:6)";
         for (var i = 0; i < 100; i++) report.EvalInt(score);
-        Assert.Equal(0, Memory.TakenBy(() => report.EvalInt(score)));
+        Assert.Equal(0, Memory.AllocatedBy(() => report.EvalInt(score)));
     }
 
     [Theory]

@@ -141,7 +141,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void Small_json_records_read_leniently()
+    public void Small_json_records_are_read_leniently()
     {
         Assert.Equal((3, OutcomeType.Draw, true),
             QVJsonObject.Create<Meta>("{\"level\":\"3\",\"OUTCOME\":\"draw\",\"Flag\":1,}") is { } m

@@ -58,13 +58,13 @@ internal sealed class AccountDevice : IDisposable
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
         game.Until(condition, awaited: awaited);
 
-    /// <param name="meanwhile">Before the finger is lifted.</param>
-    public void Click(Component thing, Action? meanwhile = null)
+    /// <param name="whilePressed">Before the finger is lifted.</param>
+    public void Click(Component thing, Action? whilePressed = null)
     {
         // A panel that is still opening moves away from below the pointer.
         game.Frames(30);
         hand.Press(Hand.Middle(thing.Object));
-        meanwhile?.Invoke();
+        whilePressed?.Invoke();
         hand.Release();
     }
 

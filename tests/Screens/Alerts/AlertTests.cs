@@ -15,7 +15,7 @@ public sealed class AlertTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static T Panel<T>() where T : Component => World.Current.Find<T>(alsoInactive: true)!;
+    private static T Panel<T>() where T : Component => World.Current.Find<T>(includeInactive: true)!;
 
     private Action Tell(string what) => () => told.Add(what);
 
@@ -298,7 +298,7 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(1, Shown());
         game.Frames(50, 0.1);
         Assert.Equal(0, Shown());
-        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(includeInactive: true));
     }
 
     /// <summary>A player who buys a dozen things takes them in the inbox before the last one is announced.</summary>
@@ -315,7 +315,7 @@ public sealed class AlertTests : IDisposable
         game.Frames(50, 0.1);
         Assert.Single(World.Current.FindAll<InboxNotification>());
         game.Frames(50, 0.1);
-        Assert.Empty(World.Current.FindAll<InboxNotification>(alsoInactive: true));
+        Assert.Empty(World.Current.FindAll<InboxNotification>(includeInactive: true));
     }
 
     /// <summary>The victory's ribbon hangs where they come in. An earlier notification may still be leaving.</summary>
@@ -336,7 +336,7 @@ public sealed class AlertTests : IDisposable
         game.Frames(10, 0.1);
         Assert.Single(World.Current.FindAll<TaskProgressNotification>());
         game.Frames(100, 0.1);
-        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(includeInactive: true));
     }
 
     /// <summary>One is pushed down while it still slides in.</summary>
@@ -354,7 +354,7 @@ public sealed class AlertTests : IDisposable
             .Select(static shown => shown.Object.AnchoredPosition.Y).Order().ToList();
         Assert.Equal(places.Distinct(), places);
         game.Frames(150, 0.1);
-        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(includeInactive: true));
     }
 
     [Fact]

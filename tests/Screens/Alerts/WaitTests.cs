@@ -69,7 +69,7 @@ public sealed class WaitTests : IDisposable
     }
 
     [Fact]
-    public void A_wait_that_nothing_else_ends_ends_with_its_call_and_the_log_names_the_call()
+    public void If_nothing_else_ends_a_wait_its_call_does_and_the_log_names_the_call()
     {
         AlertController.ShowWaitPanel("Please wait...");
         Door.Instance.Ask("/Beside", static _ => { });

@@ -34,7 +34,7 @@ public sealed class ReadinessTests : IDisposable
         Assert.Equal(RoomStatus.Normal, laser.RoomStatus);
 
         // Boarders win unarmed, too: the player decides.
-        game.IsMadeUp();
+        game.SkipComparison();
         laser.UpgradeRoomDesignId =
             Designs.All<RoomDesign>().First(design => RoomUpgrades.Follows(laser.RoomDesign!, design)).RoomDesignId;
         laser.ConstructionStartDate = SharedManager.CurrentTime();

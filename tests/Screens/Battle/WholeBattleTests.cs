@@ -195,7 +195,7 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(1, told);
     }
 
-    /// <summary>A proxy may pass on what it gets in parts, without the length of the whole.</summary>
+    /// <summary>A proxy may forward a call in parts, without its total length.</summary>
     [Fact]
     public void A_long_report_that_arrives_in_parts_still_brings_its_reward()
     {
@@ -237,7 +237,7 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     [Fact]
-    public void An_escape_counts_though_the_game_is_closed_at_once()
+    public void An_escape_counts_even_if_the_game_is_closed_at_once()
     {
         BuildLaser();
         game.Click("Battle");
@@ -256,7 +256,7 @@ public sealed class WholeBattleTests : IDisposable
     [Fact]
     public void A_ship_beaten_on_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         // Tax Season comes first: the same captain flies for it, and it goes on.
         game.ComeBackAfter(TimeSpan.FromDays(2));
         game.Ask("/TestService/Fly?captain=Zero");
@@ -348,7 +348,7 @@ public sealed class WholeBattleTests : IDisposable
         Assert.NotEqual(0, Stock(TornSandbags));
     }
 
-    /// <summary>A player who saves for a ship isn't promised what doesn't come.</summary>
+    /// <summary>A player who is saving up for a ship isn't promised more than arrives.</summary>
     [Theory]
     [InlineData(0, "+300", "300")]
     [InlineData(900, "+100", "Storage Full")]

@@ -34,7 +34,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.BothCountTheSame();
     }
 
-    /// <summary>The panel that asked may be closed by then, so the manager takes its mark back itself.</summary>
+    /// <summary>The panel that asked may be closed by then, so the manager itself undoes the mark.</summary>
     [Fact]
     public void A_refused_letter_is_still_there()
     {
@@ -185,7 +185,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(typed, Markup.Strip(line.theirs.said.Text));
 
         game.Click(Hand.Middle(line.theirs.said.Object));
-        // It closes the small menu alone.
+        // It closes only the small menu.
         game.Hand.Key(Key.Escape);
         game.Settle();
         game.Click(Hand.Middle(line.theirs.said.Object));
@@ -195,7 +195,7 @@ public sealed class ChatAtHomeTests : IDisposable
         // Nobody speaks in public without an account.
         game.Click("Send");
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
-        // Players who register find their words again, and so do those who think better of it.
+        // Players who register find their message again, and so do those who change their minds.
         foreach (var way in (string[])["Cancel", "Register"])
         {
             if (World.Current.Find<FeatureLockedPanel>() is not { IsRunning: true }) game.Click("Send");
@@ -281,7 +281,7 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// The press that sends the words would also submit the empty code, and its refusal hide the letter.
+    /// The key press that sends the message would also submit the empty code, and the refusal would hide the letter.
     /// </summary>
     [Fact]
     public void A_player_who_sends_with_Return_can_still_read_the_code()
@@ -349,7 +349,7 @@ public sealed class ChatAtHomeTests : IDisposable
             World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
-    /// <summary>Lost words would be sent again, and the friend would read them twice.</summary>
+    /// <summary>A lost message would be sent again, and the friend would read it twice.</summary>
     [Fact]
     public void A_sent_message_stays_sent_even_if_the_answer_is_lost()
     {
@@ -376,7 +376,7 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
-    /// <summary>The count beside a friend leads to words.</summary>
+    /// <summary>The count beside a friend leads to a message.</summary>
     [Fact]
     public void An_accepted_friend_request_is_announced_in_the_chat()
     {
@@ -390,7 +390,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal("We are friends now.", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
         other.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
         var line = Assert.Single(World.Current.Find<FriendsChatTab>()!.chatList!.Messages);
-        // With the face that all other words of this friend have.
+        // With the same face as all other messages from this friend.
         Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId),
             (line.MessageString, line.UserSpriteId));
 
@@ -401,13 +401,13 @@ public sealed class ChatAtHomeTests : IDisposable
             ActivityArgument = "1", UserId = UserManager.Instance.user.Id, UserName = "Kit", ToUserId = player,
             MessageDate = SharedManager.CurrentTime().AddSeconds(1)
         };
-        result.TellResult(OutcomeType.DefenderWon, "Juno");
+        result.SetResult(OutcomeType.DefenderWon, "Juno");
         MessageManager.Instance.AddNewMessage(result, isPusher: true);
         other.Game.Frames(5);
         Assert.Equal("Kit: LOST against Juno", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
     }
 
-    /// <summary>Nobody else tells a player at home that there is one.</summary>
+    /// <summary>Nothing else tells a player at home that there is one.</summary>
     [Fact]
     public void A_friend_request_counts_at_home_until_it_is_answered()
     {
@@ -718,7 +718,7 @@ public sealed class ChatAtHomeTests : IDisposable
     [Fact]
     public void A_piece_of_a_gift_is_marked_as_new_even_in_an_existing_stack()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         var ship = ShipManager.Instance.PlayerShip!;
         var held = ship.AddItemToShip(
             new QVMainItem { ItemId = 905, ItemDesignId = 70, ShipId = ship.ShipId, Quantity = 1 });

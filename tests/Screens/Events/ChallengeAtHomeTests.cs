@@ -102,7 +102,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Game.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         QVSInputManager.backKeyPressedTest = true;
         game.Game.Frame();
-        // Escape doesn't lead out: a panel that was closed would begin no battle.
+        // Escape doesn't lead out: a closed panel would never begin the battle.
         game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
     }
 

@@ -167,7 +167,7 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     [Fact]
-    public void A_live_battle_that_loads_too_long_is_called_off()
+    public void A_live_battle_that_takes_too_long_to_load_is_called_off()
     {
         using var turn = ada.Turn();
         ada.Server.Trouble = static path =>

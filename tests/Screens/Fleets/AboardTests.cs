@@ -11,7 +11,7 @@ public sealed class AboardTests
     public void After_a_visit_to_the_starbase_the_players_own_lessons_go_on()
     {
         using var game = new HomeGame();
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Ask("/TestService/Fleet?rank=Major");
         game.BeginLessons();
         var own = UserManager.Instance.user.Id;

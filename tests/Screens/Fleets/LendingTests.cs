@@ -9,7 +9,7 @@ public sealed class LendingTests
     public void Sorting_the_list_differently_keeps_the_choice()
     {
         using var game = new HomeGame();
-        game.IsMadeUp();
+        game.SkipComparison();
         MenuPanelController.Open<AllianceRequestMenuPanel>();
         game.Settle();
         var panel = World.Current.Find<AllianceRequestMenuPanel>()!;

@@ -52,9 +52,7 @@ public sealed class MatesTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// The second of them isn't left without it, and the first one's wish to hear no more holds at home, too.
-    /// </summary>
+    /// <summary>The second one gets it, too, and the first one's wish to hear no more also applies at home.</summary>
     [Fact]
     public void Each_member_gets_each_tip_aboard()
     {
@@ -116,7 +114,7 @@ public sealed class MatesTests : IDisposable
 
     private static (int Fleet, int Player) Enlist(HomeGame game, AllianceMembership rank, int fleet)
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Ask($"/TestService/Fleet?rank={rank}" + (fleet == 0 ? "" : $"&allianceId={fleet}"));
         game.ComeBackAfter(TimeSpan.Zero);
         return (UserManager.Instance.user.AllianceId, UserManager.Instance.user.Id);

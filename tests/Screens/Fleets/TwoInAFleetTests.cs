@@ -11,7 +11,7 @@ public sealed class TwoInAFleetTests : IDisposable
 {
     private const int Office = 19001, Engineer = 12;
 
-    /// <summary>The first in the inventory, and where the office comes to stand.</summary>
+    /// <summary>The first card in the inventory, and the place for the office.</summary>
     private static readonly Vector2 Shelf = new(380, 70), Free = new(770, 360);
 
     private readonly HomeGame ada = new(), brann;
@@ -33,7 +33,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Apply_reject_approve_talk_donate_lend_promote_borrow_kick()
+    public void Members_apply_talk_donate_lend_get_promoted_and_are_kicked()
     {
         var fleet = On(ada, () =>
         {
@@ -162,7 +162,7 @@ public sealed class TwoInAFleetTests : IDisposable
     {
         var fleet = On(ada, () =>
         {
-            ada.IsMadeUp(); // nobody brings the engineer to the office
+            ada.SkipComparison(); // nobody brings the engineer to the office
             ada.Give($"character:{Engineer}");
             Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
                 0, true);
@@ -487,7 +487,7 @@ public sealed class TwoInAFleetTests : IDisposable
         });
         On(brann, () =>
         {
-            brann.IsMadeUp();
+            brann.SkipComparison();
             brann.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
             brann.ComeBackAfter(TimeSpan.Zero);
             AllianceStationMenuPanel.Visit();
@@ -595,7 +595,7 @@ public sealed class TwoInAFleetTests : IDisposable
     /// <summary>A major at the helm of the fleet's starbase, who may end up logged out.</summary>
     private (int Fleet, int Self) BrannGoesAboard() => On(brann, () =>
     {
-        brann.IsMadeUp();
+        brann.SkipComparison();
         brann.Ask("/TestService/Fleet?rank=Major");
         brann.ComeBackAfter(TimeSpan.Zero);
         var self = Me.Id;

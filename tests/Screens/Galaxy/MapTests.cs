@@ -34,7 +34,7 @@ public sealed class MapTests
             task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
 
         var minerals = ship.TotalMinerals;
-        // The words about it would be gone after a longer leap.
+        // After a longer jump the message about it would be gone.
         home.Pass(TimeSpan.FromSeconds(GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway) - 3));
         home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null);
         Assert.Equal("Exploration Completed!",
@@ -272,7 +272,7 @@ public sealed class MapTests
     public void The_map_opens_again_and_again_and_a_reload_on_it_leads_home()
     {
         using var home = new HomeGame();
-        var far = home.Eye.focusCamera.Object.Position;
+        var far = home.Camera.focusCamera.Object.Position;
         for (var i = 0; i < 3; i++)
         {
             home.Hand.Click(home.Hud.galaxyButton);
@@ -282,13 +282,13 @@ public sealed class MapTests
             home.Hand.Key(Key.Escape);
             home.Game.Frames(60);
             Assert.Equal((MainSceneState.Default, far),
-                (HomeScene.currentMainSceneState, home.Eye.focusCamera.Object.Position));
+                (HomeScene.currentMainSceneState, home.Camera.focusCamera.Object.Position));
         }
         home.Click("Galaxy");
         home.Game.Frames(90);
         Assert.Single(World.Current.FindAll<GalaxySceneView>());
         Assert.Equal(DesignTables.StarSystems.All.Count,
-            World.Current.FindAll<SystemNodeEntity>(alsoInactive: true).Count);
+            World.Current.FindAll<SystemNodeEntity>(includeInactive: true).Count);
 
         AlertController.ForceDisconnect();
         home.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
@@ -301,7 +301,7 @@ public sealed class MapTests
     public void The_ship_lives_on_after_the_map()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         var captain = home.Home.playerShipEntity!.characterEntities[0];
         (captain.Character.TrainingDesignId, captain.Character.TrainingEndDate) = (0, SharedManager.CurrentTime());
         captain.Character.TrainingData = [new(TrainingStat.Hp, 8)];

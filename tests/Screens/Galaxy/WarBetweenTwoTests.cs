@@ -233,7 +233,7 @@ public sealed class WarBetweenTwoTests
 
     private static void Prepare(HomeGame game)
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Ask("/TestService/Fly?captain=Zero");
         game.Ask($"/TestService/Fleet?rank={AllianceMembership.FleetAdmiral}");
         game.Ask($"/TestService/Arrive?starSystemId={Cinder}");

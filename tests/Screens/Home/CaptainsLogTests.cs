@@ -15,7 +15,7 @@ public sealed class CaptainsLogTests
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         Preferences.Current.SetString("PreviousLoginDate", "2026-01-01");
-        SampleAttacks.Suffer();
+        SampleAttacks.AddToLog();
         // A match among friends is no attack.
         var practice = SampleAttacks.One(3, "Quill", OutcomeType.AttackerWon);
         practice.BattleType = BattleType.Friendly;
@@ -48,7 +48,7 @@ public sealed class CaptainsLogTests
         var log = World.Current.Find<StarlogPanel>()!;
         Assert.Equal("No battles yet.", log.nobody.text.Text);
         SettingsManager.Instance.settings.ReplayAvailableDate = SharedManager.CurrentTime();
-        SampleAttacks.Suffer();
+        SampleAttacks.AddToLog();
         log.ShowKind(StarlogPanel.BattleKind.Players);
         Assert.Equal("Battles from before the update can't be watched any more.", log.nobody.text.Text);
         Assert.True(log.nobody.Object.Active);
@@ -126,18 +126,18 @@ public sealed class CaptainsLogTests
     {
         using var home = new HomeGame();
         var (mother, child) = (new QVUser { Id = 101 }, new QVUser { Id = 102, Trophy = 60 });
-        PlayerPreferences.GiveTo(mother);
+        PlayerPreferences.SwitchTo(mother);
         Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 3);
         BattleManager.MarkLogSeen();
-        PlayerPreferences.GiveTo(child);
+        PlayerPreferences.SwitchTo(child);
         Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
         // Players who come from an older version or another device don't celebrate again.
         Assert.Equal(child.QvLeague!.LeagueId, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
         Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 4);
-        PlayerPreferences.GiveTo(mother);
+        PlayerPreferences.SwitchTo(mother);
         Assert.True(Preferences.Current.HasKey(BattleManager.LogSeen));
         Assert.Equal(3, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
-        PlayerPreferences.GiveTo(child);
+        PlayerPreferences.SwitchTo(child);
         Assert.Equal(4, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
     }
 
@@ -161,7 +161,7 @@ public sealed class CaptainsLogTests
                 var isHome = place == "home";
                 ServerAddress.Start = isHome ? Task.CompletedTask : null;
                 if (!isHome) ServerAddress.Join(place);
-                PlayerPreferences.GiveTo(new QVUser { Id = 7 });
+                PlayerPreferences.SwitchTo(new QVUser { Id = 7 });
                 Assert.Equal(isHome ? "2026-03-05" : later, Preferences.Current.GetString("LastFleetChatReadDate"));
                 if (!isHome) Preferences.Current.SetString("LastFleetChatReadDate", "2026-04-01");
             }

@@ -73,7 +73,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Crew_strolls_about_its_room()
+    public void Crew_stroll_about_their_room()
     {
         var places = new HashSet<float>();
         for (var second = 0; second < 60; second++)
@@ -140,7 +140,7 @@ public sealed class CrewAtHomeTests : IDisposable
             game.ComeBackAfter(TimeSpan.Zero);
             ship = game.Home.playerShipEntity!;
         }
-        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(
+        var space = game.Camera.focusCamera.ToScreen(ship.Object.ToWorldPoint(
             new System.Numerics.Vector3((float)ship.Width * 0.45f * side, -(float)ship.Height * 0.1f, 0)));
         void LetGo()
         {
@@ -195,7 +195,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.True(signs[0].AnchoredPosition.Y >= crew[0].crewLevelFrame!.Height);
         var places = crew.Select(static figure => figure.Object.DrawOffset.Place.X).ToArray();
         Assert.Equal(crew[0].crewLevelFrame!.Width, places[1] - places[0], 2);
-        game.IsMadeUp();
+        game.SkipComparison();
     }
 
     [Fact]
@@ -421,7 +421,7 @@ public sealed class CrewAtHomeTests : IDisposable
     public void Two_crew_in_a_bedroom_can_be_merged_after_research_and_the_game_says_whats_missing()
     {
         game.Give("character:12");
-        game.IsMadeUp();
+        game.SkipComparison();
         var (bedroom, ship) = (game.Room(RoomType.Bedroom), game.Home.playerShipEntity!);
         foreach (var member in ShipManager.Instance.PlayerShip!.QVMainCharacters.ToList())
             if (ship.GetCharacterEntityByCharacterId(member.CharacterId) is { } figure)
@@ -455,7 +455,7 @@ public sealed class CrewAtHomeTests : IDisposable
     [InlineData(9, true), InlineData(10, false)]
     public void Some_crew_cant_rise_above_level_10(int level, bool canRise)
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
         ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
         (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design =>

@@ -27,7 +27,7 @@ public sealed class CuriousHandTests
                 case 6: home.Hand.Drag(Anywhere(random), Anywhere(random), random.Next(2, 40)); break;
                 case 7: home.Hand.Scroll(Anywhere(random), random.Next(2) * 2 - 1); break;
                 case 8: home.Hand.Key(Key.Escape); break;
-                case 9: ThinkBetterOfIt(home, random); break;
+                case 9: DragAndMaybeCancel(home, random); break;
                 default: home.Game.Frames(random.Next(60)); break;
             }
             // There are things to press in other scenes, too.
@@ -36,7 +36,7 @@ public sealed class CuriousHandTests
     }
 
     /// <summary>A drag that may end with a key, or not at all.</summary>
-    private static void ThinkBetterOfIt(HomeGame home, Random random)
+    private static void DragAndMaybeCancel(HomeGame home, Random random)
     {
         home.Hand.Press(Anywhere(random));
         for (var i = random.Next(20); i > 0; i--) home.Hand.MoveTo(Anywhere(random));
@@ -51,7 +51,7 @@ public sealed class CuriousHandTests
         && scene.playerShipEntity.OrNull()?.roomEntities is { Count: > 0 } rooms
             && home.Seen(rooms[random.Next(rooms.Count)].Object) is var at && IsInWindow(at) ? at : Anywhere(random);
 
-    /// <summary>Rooms and planets leave it when the view is drawn aside.</summary>
+    /// <summary>Rooms and planets leave it when the view is dragged.</summary>
     private static bool IsInWindow(Vector2 at) => at is { X: >= 0 and < 1280, Y: >= 0 and < 720 };
 
     private static Vector2 Anywhere(Random random) => new(random.Next(1280), random.Next(720));

@@ -207,7 +207,7 @@ public sealed class GuideTests
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         home.ForgetTips();
         home.Ask("/TestService/Fly?captain=Rusk");
         home.ComeBackAfter(TimeSpan.Zero);
@@ -226,7 +226,7 @@ public sealed class GuideTests
     public void A_player_with_reward_points_is_told_about_their_store()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         home.ForgetTips();
         UserManager.Instance.user.PurchaseRewardPoints = 5;
         home.Hud.OpenBankMenu();

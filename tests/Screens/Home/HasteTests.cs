@@ -130,7 +130,7 @@ public sealed partial class HasteTests : IDisposable
             : 0, panel.RushCraftingQueue, () => panel.ammoCraftingMenuRushCostText.Text);
     }
 
-    /// <summary>The gauge lacks the boost that has finished a training.</summary>
+    /// <summary>The gauge lacks the boost that was spent on finishing the training.</summary>
     private Work Boost()
     {
         var training = Training();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-// The program has a hand of its own, which benchmarks see.
+// The program has a Hand of its own, which is visible in benchmarks.
 using Hand = Kit.Hand;
 
 /// <summary>
@@ -28,7 +28,8 @@ internal sealed class HastyHand : IDisposable
         home.Ask("/TestService/Fly?captain=Zero");
         home.Give("character:12|character:13");
         actions = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () =>
-            Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, Favour, Buy, ThrowAway];
+            Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, MarkAsFavorite, Buy, ThrowAway
+            ];
     }
 
     private static List<QVMainRoom> Mines =>
@@ -101,7 +102,7 @@ internal sealed class HastyHand : IDisposable
         else Any(actions)();
     }
 
-    /// <summary>What rooms and crew offer leads to most that can be changed.</summary>
+    /// <summary>The actions that rooms and crew offer lead to most things that can be changed.</summary>
     private void Choose()
     {
         var ship = home.Home.playerShipEntity!;
@@ -139,7 +140,7 @@ internal sealed class HastyHand : IDisposable
             var at = Hand.Middle(button.Object);
             home.Hand.MoveTo(at);
             if (PointerRouter.Current.Over.OrNull()?.GetAbove<Pressable>() != button) continue;
-            Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {string.Join(' ', button.Object.GetAll<Label>(alsoInactive: false).Select(static label => label.Text))}");
+            Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {string.Join(' ', button.Object.GetAll<Label>(includeInactive: false).Select(static label => label.Text))}");
             home.Hand.Click(at);
             return;
         }
@@ -217,9 +218,9 @@ internal sealed class HastyHand : IDisposable
         Note($"{member.CharacterName} takes off all");
     }
 
-    private void Favour()
+    private void MarkAsFavorite()
     {
-        var (member, done) = (Any(Ship.QVMainCharacters), Passer());
+        var (member, done) = (Any(Ship.QVMainCharacters), ShortLivedCallback());
         AlertController.ShowWaitPanel("Please wait...");
         CharacterManager.Instance.SetCharacterFlags(member, (failure, _) => done(failure));
         Note($"mark {member.CharacterName}");
@@ -241,7 +242,7 @@ internal sealed class HastyHand : IDisposable
                 ItemDesign.ItemType: ItemType.Equipment
             }).ToList() is not { Count: > 0 } all)
             return;
-        var (item, done) = (Any(all), Passer());
+        var (item, done) = (Any(all), ShortLivedCallback());
         AlertController.ShowWaitPanel("Please wait...");
         ItemManager.Instance.DeleteItem(item.ItemId, item.Quantity - 1, (failure, left) =>
         {
@@ -252,7 +253,7 @@ internal sealed class HastyHand : IDisposable
     }
 
     /// <summary>A callback whose owner is often gone when the answer comes.</summary>
-    private Action<QVServerMessage?> Passer()
+    private Action<QVServerMessage?> ShortLivedCallback()
     {
         var panel = new SceneObject("Passer").Add<Asker>();
         if (random.Next(2) == 0) panel.Object.Destroy();

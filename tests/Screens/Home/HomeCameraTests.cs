@@ -42,7 +42,7 @@ public sealed class HomeCameraTests : IDisposable
             foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>()
                 .Where(static cell => cell.IsActive))
             {
-                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(
+                game.Hand.MoveTo(game.Camera.focusCamera.ToScreen(
                     game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
                 var over = PointerRouter.Current.Over;
                 Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay },
@@ -58,7 +58,7 @@ public sealed class HomeCameraTests : IDisposable
         game.Give("mineral:1");
         (game.Game.Window.Width, game.Game.Window.Height) = (1024, 768);
         game.Game.Frames(80);
-        Assert.True(game.Eye.focusCamera.UnevenScale > 1);
+        Assert.True(game.Camera.focusCamera.UnevenScale > 1);
         var names = game.Home.playerShipEntity!.frameLayer.GetAll<RoomFrame>()
             .Where(static frame => frame.frameText.Text != "").ToList();
         Assert.NotEmpty(names);
@@ -73,7 +73,7 @@ public sealed class HomeCameraTests : IDisposable
     {
         game.Dispose();
         game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 2, stacks: 4));
-        var (ship, eye) = (game.Home.playerShipEntity!, game.Eye);
+        var (ship, eye) = (game.Home.playerShipEntity!, game.Camera);
         game.Game.Frames(60);
         if (isMoved) game.Hand.Drag(new Vector2(1000, 200), new Vector2(980, 220));
         game.Game.Frames(60);
@@ -104,7 +104,7 @@ public sealed class HomeCameraTests : IDisposable
         Open(true);
         var place = game.Seen(room);
         Open(false);
-        game.Eye.GiveWay(20);
+        game.Camera.GiveWay(20);
         game.Game.Frames(5);
         Open(true);
         Assert.Equal(place, game.Seen(room));
@@ -130,7 +130,7 @@ public sealed class HomeCameraTests : IDisposable
             game.Game.Frames(80);
             foreach (var corner in (Vector2[])[new(-0.45f, -0.45f), new(0.45f, 0.45f)])
             {
-                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(box.ToWorldPoint(new Vector3(corner * box.Size, 0))));
+                game.Hand.MoveTo(game.Camera.focusCamera.ToScreen(box.ToWorldPoint(new Vector3(corner * box.Size, 0))));
                 Assert.True(PointerRouter.Current.Over == box,
                     $"{PointerRouter.Current.Over} is there at {width} x {height}.");
             }
@@ -146,7 +146,7 @@ public sealed class HomeCameraTests : IDisposable
             (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
             game.Game.Frames(80);
             var resized = game.Seen(bridge);
-            game.Eye.LookAt(ship);
+            game.Camera.LookAt(ship);
             game.Game.Frame();
             Assert.Equal(game.Seen(bridge), resized);
         }
@@ -172,14 +172,14 @@ public sealed class HomeCameraTests : IDisposable
     {
         var room = game.Room(RoomType.Bridge).Object;
         var at = game.Seen(room);
-        var before = game.Eye.currentScale;
+        var before = game.Camera.currentScale;
         game.Hand.Scroll(at, 1);
         for (var i = 0; i < 60; i++)
         {
             game.Game.Frame();
             Assert.True(Vector2.Distance(game.Seen(room), at) <= 1.5f, $"{game.Seen(room)} isn't under {at}.");
         }
-        Assert.True(game.Eye.currentScale < before);
+        Assert.True(game.Camera.currentScale < before);
     }
 
     /// <summary>Two fingers on a trackpad turn the wheel by many notches at once.</summary>
@@ -196,7 +196,7 @@ public sealed class HomeCameraTests : IDisposable
         {
             for (var i = 0; i < 8; i++) game.Hand.Scroll(at, way);
             game.Game.Frames(60);
-            return game.Eye.currentScale;
+            return game.Camera.currentScale;
         }
     }
 
@@ -215,20 +215,20 @@ public sealed class HomeCameraTests : IDisposable
             hand.Other = other + away * i;
             game.Game.Frame();
         }
-        Assert.Equal(1 / 1.4f, game.Eye.currentScale, 0.01f);
+        Assert.Equal(1 / 1.4f, game.Camera.currentScale, 0.01f);
         hand.Other = null;
         game.Game.Frame();
         game.Game.Frames(60);
-        var rest = game.Eye.ToWorld(default);
+        var rest = game.Camera.ToWorld(default);
         hand.MoveTo(one + away * 4);
         hand.Release();
         game.Game.Frames(60);
-        Assert.Equal(rest, game.Eye.ToWorld(default));
+        Assert.Equal(rest, game.Camera.ToWorld(default));
         Assert.Null(game.Hud.selectedObject.OrNull());
     }
 
     [Fact]
-    public void A_click_selects_what_is_seen_there_and_a_click_into_space_deselects_it()
+    public void A_click_selects_what_is_seen_there_and_a_click_on_empty_space_deselects_it()
     {
         foreach (var type in (RoomType[])[RoomType.Bridge, RoomType.Shield])
         {

@@ -7,7 +7,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-// The program has a hand of its own, which benchmarks see.
+// The program has a Hand of its own, which is visible in benchmarks.
 using Hand = Kit.Hand;
 
 /// <summary>
@@ -24,7 +24,7 @@ public sealed class HomeGame : IDisposable
     private readonly List<Clock> clocks;
     private readonly TroubledServer server;
     private readonly bool isHost;
-    private bool isMadeUp;
+    private bool skipsComparison;
 
     /// <param name="fill">Changes the player's ship before the scene opens.</param>
     /// <param name="intro">Stop there: the player has no ship yet.</param>
@@ -36,7 +36,7 @@ public sealed class HomeGame : IDisposable
     public HomeGame(Action? fill = null, bool intro = false, HomeGame? on = null, DateTime? date = null)
     {
         isHost = on == null;
-        isMadeUp = fill != null;
+        skipsComparison = fill != null;
         if (on != null) (server, clocks) = (on.server, on.clocks);
         else
         {
@@ -102,7 +102,7 @@ public sealed class HomeGame : IDisposable
     public Hand Hand { get; private set; } = null!;
     public MainSceneController Home => MainSceneController.Instance!;
     public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
-    public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
+    public HomeCamera Camera => World.Current.Find<HomeCamera>()!;
 
     /// <summary>The server gives rewards, such as "item:70x3|research:156", and the game restarts with them.</summary>
     public void Give(string rewards)
@@ -185,7 +185,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>
     /// The test changes records by hand: what is shown and what the server keeps aren't compared at its end.
     /// </summary>
-    public void IsMadeUp() => isMadeUp = true;
+    public void SkipComparison() => skipsComparison = true;
 
     /// <summary>
     /// Every stack, balance, room with its goods and crew member
@@ -199,7 +199,7 @@ public sealed class HomeGame : IDisposable
         var own = ShipManager.Instance.PlayerShip!;
         Assert.Equal(Rooms(ship), Rooms(own));
         Assert.Equal(Crew(ship), Crew(own));
-        // Both count from the same moment, less the way of a call.
+        // Both count from the same moment, give or take the time that a call takes.
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign is { } design
             && Production.Gathers(design)))
             Assert.True(Math.Abs(Goods(own.GetRoomByRoomId(room.RoomId)!) - Goods(room)) <= 1
@@ -241,14 +241,14 @@ public sealed class HomeGame : IDisposable
                 .Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }
 
-    /// <summary>Ends with a comparison of both sides, but where a test has made records up.</summary>
+    /// <summary>Compares both sides at the end, unless the test has made up records.</summary>
     public void Dispose()
     {
         try
         {
             // A test may end on another thread than it began on.
             using var turn = Turn();
-            if (isMadeUp || Scenes.Current.ActiveName != "MainScene" || Login.AccessToken.Length == 0) return;
+            if (skipsComparison || Scenes.Current.ActiveName != "MainScene" || Login.AccessToken.Length == 0) return;
             Game.AtEnd(() =>
             {
                 server.Trouble = static _ => null;
@@ -273,7 +273,7 @@ public sealed class HomeGame : IDisposable
     public Vector2 Seen(SceneObject thing)
     {
         var point = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
-        return Eye.focusCamera.ToScreen(point);
+        return Camera.focusCamera.ToScreen(point);
     }
 
     /// <summary>

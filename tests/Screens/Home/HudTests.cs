@@ -61,10 +61,10 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void An_attack_counts_on_the_log_until_it_is_read()
+    public void The_log_button_shows_new_attacks_until_the_log_is_read()
     {
         using var home = new HomeGame();
-        SampleAttacks.Suffer();
+        SampleAttacks.AddToLog();
         BattleManager.Instance.PvPBattlesUpdateDel.Raise();
         Assert.True(home.Hud.unseenBattlesIcon.Object.Active);
         home.Hud.BattleLogButtonClicked();
@@ -76,7 +76,7 @@ public sealed class HudTests
     public void The_shop_does_not_count_a_room_that_the_player_got_in_another_way()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         MenuPanelController.Open<ShopMenuPanel>();
         var shelves = World.Current.Find<ShopMenuPanel>()!.availablePurchases;
         var mine = Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral);
@@ -122,12 +122,12 @@ public sealed class HudTests
             menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
     }
 
-    /// <summary>A part of its own that offers more than ever was offered.</summary>
+    /// <summary>A part that offers more actions than any real one.</summary>
     private sealed class Busy : HomePart
     {
         public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected) =>
             Enumerable.Range(0, 6).Select(static i => new SelectionAction(ActionPlace.Second, $"Wave {i}", "icon.info",
-                ActionColour.Steel, static () => { }));
+                ActionColor.Steel, static () => { }));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class ResourceMenuTests
 {
     [Fact]
-    public void The_Vorazir_menu_has_a_button_and_the_crew_menus_leads_to_recruits()
+    public void The_Vorazir_menu_has_a_button_and_the_one_in_the_crew_menu_leads_to_recruits()
     {
         using var game = new HomeGame();
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Vorazir);

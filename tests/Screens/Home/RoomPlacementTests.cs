@@ -13,7 +13,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     private QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
-    /// <summary>Between two columns, in pixels.</summary>
+    /// <summary>The distance between two columns, in pixels.</summary>
     private float Column =>
         (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
 
@@ -101,7 +101,7 @@ public sealed class RoomPlacementTests : IDisposable
             shield.ArrangeModules();
             inIt = shield.modules[0].image!;
         }
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Hud.selectedObject = shield.Object;
         game.Game.Frames(30);
         game.Drag(game.Seen(inIt), game.Seen(inIt) - new Vector2(Column, 0));
@@ -160,7 +160,7 @@ public sealed class RoomPlacementTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_click_into_any_green_cell_builds_there(bool last)
+    public void A_click_on_any_green_cell_builds_there(bool last)
     {
         var design = Designs.Find<RoomDesign>(Laser)!;
         var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0,
@@ -170,7 +170,7 @@ public sealed class RoomPlacementTests : IDisposable
             : places.First();
         var cell = game.Home.playerShipEntity!.gridMap.grid[column, row]!;
         game.Hud.BuyRoom(design);
-        var at = game.Eye.focusCamera.ToScreen(
+        var at = game.Camera.focusCamera.ToScreen(
             game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0)));
         game.Hand.MoveTo(at);
         game.Hand.Click(at);
@@ -357,7 +357,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
-    public void On_an_unsteady_connection_calls_arrive_in_order_and_paid_prices_stay_paid()
+    public void On_an_unstable_connection_calls_arrive_in_order_and_paid_prices_stay_paid()
     {
         var (moves, late) = (0, TimeSpan.FromSeconds(0.4));
         game.Server.Trouble =

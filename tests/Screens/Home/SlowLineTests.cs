@@ -44,7 +44,7 @@ public sealed class SlowLineTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
-    /// <summary>The bar would go from under the pointer.</summary>
+    /// <summary>The bar would vanish from under the pointer.</summary>
     [Fact]
     public void A_newer_selection_stays_when_a_construction_is_cancelled()
     {

@@ -46,7 +46,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Another_training_can_be_chosen_by_the_same_numbers_as_on_the_crew_members_sheet()
+    public void Other_training_can_be_chosen_by_the_same_numbers_as_on_the_crew_members_sheet()
     {
         game.Click(game.Seen(Member.Object));
         game.Click("Training");
@@ -100,7 +100,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_training_that_ends_while_the_player_is_asked_is_not_called_canceled()
+    public void Training_that_ends_while_the_player_is_asked_is_not_called_cancelled()
     {
         game.Click(game.Seen(Member.Object));
         game.Click("Training");

@@ -10,7 +10,7 @@ public sealed class AmmoStatTests : IDisposable
 
     private readonly TestGame game = new();
 
-    public AmmoStatTests() => DesignTables.OfferAll();
+    public AmmoStatTests() => DesignTables.RegisterAll();
 
     public void Dispose() => game.Dispose();
 

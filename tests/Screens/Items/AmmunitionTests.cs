@@ -53,7 +53,7 @@ public sealed class AmmunitionTests : IDisposable
     [Fact]
     public void What_costs_minerals_and_gas_takes_both()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         DesignTables.ItemDesigns.Find(Seeker)!.MineralCost = 7;
         var (panel, minerals, gas) = (Open(), Ship.TotalMinerals, Ship.TotalGas);
         panel.CraftItem(0, 4);
@@ -137,7 +137,9 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((10, "", false), (Stock(Seeker), Room.ManufactureString, button.Interactable));
     }
 
-    /// <summary>The game once started the first one over at the end, and the server took no more orders.</summary>
+    /// <summary>
+    /// The game used to restart the first rocket at the end, and the server then accepted no more orders.
+    /// </summary>
     [Fact]
     public void An_upgrade_doesnt_hold_up_rockets()
     {
@@ -275,13 +277,13 @@ public sealed class AmmunitionTests : IDisposable
         Assert.False(panel.confirmButton.Interactable);
         foreach (var icon in (string[])["plus", "plus", "plus", "minus"]) game.Click("icon." + icon);
         game.Click("Discard");
-        // The room doesn't want them back.
+        // The room doesn't build them again.
         Assert.Equal((false, 1, "10x1"),
             (AlertController.IsAnyAlertOpen, Stock(Seeker), Room.TargetManufactureString));
     }
 
     [Fact]
-    public void A_launcher_builds_on_when_its_upgrade_is_cancelled()
+    public void A_launcher_keeps_building_when_its_upgrade_is_cancelled()
     {
         FlyUnarmed("mineral:900|gas:108");
         var launcher = (RoomMainEntity)game.Room(RoomType.Missile);

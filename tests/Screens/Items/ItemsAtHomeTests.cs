@@ -10,7 +10,7 @@ namespace Quorvane.Screens.Tests;
 /// </summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Sandwich = 5, Egg = 15, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70,
+    private const int Sandwich = 5, Egg = 15, Armor = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70,
         Whistle = 75, NamePlate = 77, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
@@ -22,8 +22,8 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Fact]
     public void Gear_is_dragged_onto_crew_and_a_module_into_a_room()
     {
-        Give($"item:{Armour}|item:{Sandbags}x2|research:11");
-        Drag(Armour, game.Home.playerShipEntity!.characterEntities[0].Object);
+        Give($"item:{Armor}|item:{Sandbags}x2|research:11");
+        Drag(Armor, game.Home.playerShipEntity!.characterEntities[0].Object);
         Assert.DoesNotContain("PowerDrill.ogg", Heard);
         Drag(Sandbags, game.Room(RoomType.Engine).Object);
         Assert.Contains("PowerDrill.ogg", Heard);
@@ -33,8 +33,8 @@ public sealed class ItemsAtHomeTests : IDisposable
 
         void Check()
         {
-            Assert.Equal((0, 1), (Stack(Armour).QuantityAvailable, Stack(Sandbags).QuantityAvailable));
-            Assert.Equal(Armour,
+            Assert.Equal((0, 1), (Stack(Armor).QuantityAvailable, Stack(Sandbags).QuantityAvailable));
+            Assert.Equal(Armor,
                 Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
             Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
             // Whatever makes the ship stronger shows at once.
@@ -59,7 +59,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         OpenBag();
         var ship = game.Home.playerShipEntity!;
         game.Hand.Drag(Hand.Middle(Cell(Alloy).Object),
-            game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(Vector3.Zero)), 20);
+            game.Camera.focusCamera.ToScreen(ship.Object.ToWorldPoint(Vector3.Zero)), 20);
         game.Game.Frames(30);
         Assert.Empty(World.Current.FindAll<EjectionMenuPanel>());
         Assert.Equal(3, Stack(Alloy).Quantity);
@@ -77,7 +77,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Game.Until(() => scene.buttonsPanel.Object.Active, 30, 1 / 64.0);
         Assert.Equal(1, Stack(SupplyCrate).Quantity);
         scene.Return();
-        AtHome();
+        WaitForHome();
         Assert.Equal(1, Stack(SupplyCrate).Quantity);
         Restart();
         Assert.Equal(1, Stack(SupplyCrate).Quantity);
@@ -104,12 +104,12 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Fact]
     public void As_many_as_the_player_chooses_are_recycled()
     {
-        Give($"item:{Armour}x4|research:156");
-        Options(Armour);
+        Give($"item:{Armor}x4|research:156");
+        Options(Armor);
         foreach (var button in (string[])["Recycle", "icon.plus", "icon.plus", "icon.minus", "Recycle"])
             game.Click(button);
-        Assert.Equal((2, 2 * Stack(Armour).ItemDesign!.StardustValue),
-            (Stack(Armour).Quantity, Stack(ItemDesign.Stardust).Quantity));
+        Assert.Equal((2, 2 * Stack(Armor).ItemDesign!.StardustValue),
+            (Stack(Armor).Quantity, Stack(ItemDesign.Stardust).Quantity));
         game.BothCountTheSame();
     }
 
@@ -148,8 +148,8 @@ public sealed class ItemsAtHomeTests : IDisposable
     [Fact]
     public void Each_item_offers_what_can_be_done_with_it()
     {
-        Give($"item:{Armour}|item:{Alloy}|item:{TornSandbags}|item:{SupplyCrate}|item:{Cat}|research:156");
-        Check(Armour, "equip gift recycle");
+        Give($"item:{Armor}|item:{Alloy}|item:{TornSandbags}|item:{SupplyCrate}|item:{Cat}|research:156");
+        Check(Armor, "equip gift recycle");
         Check(Cat, "equip gift recycle reforge");
         Check(Alloy, "upgrade gift");
         Check(TornSandbags, "repair");
@@ -248,7 +248,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         if (isLost)
         {
             game.Click("Ok");
-            AtHome();
+            WaitForHome();
         }
         Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
         Assert.Equal((1, 1, minerals - 20),
@@ -295,7 +295,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_heat_lamp_moves_the_countdown_of_an_egg()
+    public void A_heat_lamp_shortens_the_countdown_of_an_egg()
     {
         Give($"item:{HeatLamp}x2");
         var egg = ShipManager.Instance.PlayerShip!.QVMainCharacters[0];
@@ -384,10 +384,10 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         AlertController.ForceDisconnect();
         game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
-        AtHome();
+        WaitForHome();
     }
 
-    private void AtHome()
+    private void WaitForHome()
     {
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
             && MainSceneController.Instance.OrNull() is { gameReady: true });

@@ -6,8 +6,8 @@ using Quorvane.Kit;
 namespace Quorvane.Screens.Tests;
 
 /// <summary>
-/// New players find out much by themselves, while the first weapon or a bed
-/// is being built: the lessons go on where there is still something to learn.
+/// New players find out a lot for themselves, while the first weapon or a bed is being built: the lessons go on where
+/// there is still something to learn.
 /// </summary>
 public sealed class EarlyLessonTests
 {

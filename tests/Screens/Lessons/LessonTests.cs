@@ -14,12 +14,12 @@ public sealed class LessonTests
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.MidBreak);
-        pupil.TurnDown();
-        pupil.MeetTheNext();
+        pupil.RejectOpponent();
+        pupil.MeetNextOpponent();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
         pupil.Lose();
-        pupil.IsShownTheWay();
-        pupil.RepairBeforeTheNext();
+        pupil.AssertIsShownTheWay();
+        pupil.RepairBeforeNextFight();
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void In_the_first_real_fight_one_learns_to_aim()
+    public void In_the_first_real_fight_the_player_learns_to_aim()
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
@@ -45,7 +45,7 @@ public sealed class LessonTests
         pupil.Follow(until: TutorialStep.PlaceMiningRoom);
         pupil.ThinkAgain();
         pupil.Follow(until: TutorialStep.PlaceMiningRoom);
-        pupil.PutElsewhere();
+        pupil.PlaceRoomElsewhere();
         pupil.Follow(until: TutorialStep.WaitMineral);
     }
 
@@ -81,7 +81,7 @@ public sealed class LessonTests
 
     /// <summary>A panel would lie under the dark of the lesson, where nothing can be pressed.</summary>
     [Fact]
-    public void A_link_opens_nothing_in_mid_lesson()
+    public void A_link_opens_nothing_during_a_lesson()
     {
         using var game = new HomeGame();
         game.BeginLessons();
@@ -167,7 +167,7 @@ internal sealed partial class Pupil : IDisposable
     {
         if (captain != null)
         {
-            game.IsMadeUp();
+            game.SkipComparison();
             TutorialManager.SkipTutorial();
             game.Settle();
             game.Ask($"/TestService/Fly?captain={captain}");
@@ -220,7 +220,7 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>
     /// Clicks not where the hand points, but below it. The second half of a double click doesn't send the guide away.
     /// </summary>
-    public void PutElsewhere()
+    public void PlaceRoomElsewhere()
     {
         game.Game.Frames(100);
         var shown = World.Current.Find<TutorialBlocker>()!.rim.Object;
@@ -281,7 +281,7 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <summary>The guide doesn't lead away from the map, where the next opponent waits.</summary>
-    public void TurnDown()
+    public void RejectOpponent()
     {
         game.Game.Until(static () =>
             World.Current.Find<InspectUI>() is { matchmakingStartBattleButton.IsUsable: true });
@@ -295,7 +295,7 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <summary>Nothing gets dark before there is something to choose.</summary>
-    public void MeetTheNext()
+    public void MeetNextOpponent()
     {
         game.Click(Hand.Middle(GalaxySceneView.Instance!.hud.pvpButton.Object));
         game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
@@ -344,18 +344,18 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <summary>At home only when the hand rests, on the map always.</summary>
-    public void IsShownTheWay()
+    public void AssertIsShownTheWay()
     {
         game.LeaveBattle();
         Assert.False(TutorialBlocker.blockersAreUp);
-        IsLed(game.Hud.wrench.Object, game.Hud.battleButton.Object);
+        AssertIsLed(game.Hud.wrench.Object, game.Hud.battleButton.Object);
         game.Click(game.Hud.galaxyButton);
         var map = GalaxySceneView.Instance!.hud;
-        IsLed(map.hpRepairIcon, map.pvpButton.Object);
+        AssertIsLed(map.hpRepairIcon, map.pvpButton.Object);
     }
 
     /// <summary>To the wrench, and after the repair to the next fight.</summary>
-    private void IsLed(SceneObject wrench, SceneObject fight)
+    private void AssertIsLed(SceneObject wrench, SceneObject fight)
     {
         var ship = ShipManager.Instance.PlayerShip!;
         var left = ship.Hp;
@@ -381,7 +381,7 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>
     /// A player who comes back with a broken ship is led to the wrench, and only then to the next fight.
     /// </summary>
-    public void RepairBeforeTheNext()
+    public void RepairBeforeNextFight()
     {
         Return();
         game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);

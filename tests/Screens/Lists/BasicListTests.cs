@@ -77,7 +77,7 @@ public sealed class BasicListTests : ListFixture
     }
 
     [Fact]
-    public void Only_usable_cells_answer_taps()
+    public void Only_usable_cells_respond_to_taps()
     {
         var panel = Panel<BasicScrollPanelController<int>>();
         var clicked = new List<int>();

@@ -35,7 +35,7 @@ public sealed class CarouselTests : ListFixture
     [InlineData(true, false, 0)]
     [InlineData(false, false, 3)]
     [InlineData(false, true, 0)]
-    public void Stepping_past_the_end(bool loops, bool wraps, int next)
+    public void A_carousel_steps_past_its_end_only_if_it_loops_or_wraps(bool loops, bool wraps, int next)
     {
         var carousel = Carousel(4, loops, wraps);
         carousel.Initialize();
@@ -67,7 +67,7 @@ public sealed class CarouselTests : ListFixture
     {
         Carousel(5).Initialize(0);
         game.Frames(60);
-        Assert.Equal(0, Memory.TakenBy(() => game.Frame()));
+        Assert.Equal(0, Memory.AllocatedBy(() => game.Frame()));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class StoryTests : IDisposable
     public void Gear_can_be_won_without_a_store()
     {
         game.Give("item:40");
-        game.IsMadeUp();
+        game.SkipComparison();
         var ship = ShipManager.Instance.PlayerShip!;
         MissionGains.TakeItems(ship, new QVMissionEvent { RewardString = "item:40" });
         Assert.Equal(2, ship.GetItemByItemDesignId(40)!.Quantity);

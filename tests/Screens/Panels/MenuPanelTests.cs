@@ -23,9 +23,9 @@ public sealed class MenuPanelTests : IDisposable
     public void The_upper_of_two_panels_closes_and_leaves_nothing_behind(string way)
     {
         game.Frame(1);
-        var before = World.Current.FindAll<Component>(alsoInactive: true).Count;
+        var before = World.Current.FindAll<Component>(includeInactive: true).Count;
         var lower = Open();
-        var inLower = World.Current.FindAll<Component>(alsoInactive: true).Count;
+        var inLower = World.Current.FindAll<Component>(includeInactive: true).Count;
         game.Frame(1);
         var upper = Open();
         Assert.Equal((false, true), (lower.isFocused, upper.isFocused));
@@ -48,7 +48,7 @@ public sealed class MenuPanelTests : IDisposable
         lower.CloseMenu();
         game.Frames(3, 0.2);
         Assert.True(inLower > before);
-        Assert.Equal(before, World.Current.FindAll<Component>(alsoInactive: true)
+        Assert.Equal(before, World.Current.FindAll<Component>(includeInactive: true)
             .Count(static c => c is not SoundSource and not SoundManager));
     }
 
@@ -100,7 +100,7 @@ public sealed class MenuPanelTests : IDisposable
     {
         var first = Open();
         Assert.Null(MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object));
-        // Code that makes a panel itself fills it and needs it.
+        // Code that creates a panel itself goes on to fill it, and so must get one.
         var made = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
         Assert.Equal((true, false), (made.isFocused, made.isShown));
         MenuPanelController.AllowMenuPanelOpening = false;
@@ -162,7 +162,7 @@ public sealed class MenuPanelTests : IDisposable
             (MenuPanelController.IsMenuPanelOpen ? 1 : 0) + (MenuPanelController.IsCameraPlayerInputAllowed ? 1 : 0)
                 + (MenuPanelController.ShouldHideInventory ? 1 : 0) + (AlertController.IsInputAvailable ? 1 : 0);
         Ask();
-        Assert.Equal(0, Memory.TakenBy(() => Ask()));
+        Assert.Equal(0, Memory.AllocatedBy(() => Ask()));
     }
 
     [Fact]

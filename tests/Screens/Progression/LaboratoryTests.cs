@@ -43,7 +43,7 @@ public sealed class LaboratoryTests
         Assert.Equal(button.Interactable ? 1 : 0.5f, button.text.Alpha);
     }
 
-    /// <summary>Researches that came after "Tutors" have lower numbers.</summary>
+    /// <summary>Research that was added after "Tutors" has lower numbers.</summary>
     [Fact]
     public void Of_a_finished_line_the_last_step_is_shown()
     {

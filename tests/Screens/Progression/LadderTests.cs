@@ -238,7 +238,7 @@ public sealed class LadderTests
     public void A_finished_task_that_couldnt_be_announced_is_announced_after_the_next_start()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
+        home.SkipComparison();
         var tasks = TaskManager.Instance;
         var task =
             TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
@@ -270,7 +270,7 @@ public sealed class LadderTests
         home.Game.Frames(600);
         Assert.False(World.Current.Find<FlashPanelBehaviour>().IsAlive());
 
-        home.IsMadeUp();
+        home.SkipComparison();
         ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design =>
             design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
         // A new league is celebrated first: the two don't overlap.

@@ -67,7 +67,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void A_value_that_only_the_best_one_has_fills_its_bar()
+    public void A_cooldown_of_zero_fills_its_bar()
     {
         var (now, best) = (Weapon(1, 300, 0, 50), Weapon(2, 300, 400, 50));
         best.UpgradeFromRoomDesignId = 1;

@@ -76,7 +76,7 @@ public sealed class PremiumPassTests : IDisposable
     [Fact]
     public void Nobody_pays_a_price_that_wasnt_shown()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Give("vorazir:5000");
         Buy();
         var (card, before) = (Offered(), UserManager.Vorazir);

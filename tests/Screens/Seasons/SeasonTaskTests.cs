@@ -45,7 +45,7 @@ public sealed class SeasonTaskTests : IDisposable
     [Fact]
     public void An_open_task_makes_way_for_the_new_days_task()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         OpenTasks();
         game.Click("Win a battle against another captain.");
         game.Settle();

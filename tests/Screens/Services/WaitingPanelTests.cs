@@ -35,7 +35,7 @@ public sealed class WaitingPanelTests : IDisposable
     {
         UserManager.Instance.ClearData();
         MessageManager.Instance.ClearAllMessages();
-        home.IsMadeUp();
+        home.SkipComparison();
         home.Server.Trouble = static path => IsQuestion(path) ? new Trouble(Status: 502) : null;
         foreach (var open in (Action[])
             [

@@ -37,8 +37,8 @@ public sealed class WebViewPanelTests : IDisposable
     }
 
     /// <summary>
-    /// In a browser, anybody watching would see the word that lets friends in, and other users of the machine would see
-    /// the word of the game's own server.
+    /// In a browser, anybody watching would see the password that lets friends in, and other users of the machine would
+    /// see the password of the game's own server.
     /// </summary>
     [Theory]
     [InlineData(true)]

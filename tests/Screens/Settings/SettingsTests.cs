@@ -69,16 +69,16 @@ public sealed class SettingsTests : IDisposable
         PCConfiguration.ApplyGraphicSettings();
         Assert.Equal((1920, 1080), (window.Width, window.Height));
 
-        WindowPlace left = new(30, 40, 1333, 777, IsMaximised: false), full = new(0, 0, 2560, 1400, IsMaximised: true);
+        WindowPlace left = new(30, 40, 1333, 777, IsMaximized: false), full = new(0, 0, 2560, 1400, IsMaximized: true);
         Assert.Equal(left, AfterLeaving(left));
         // It shrinks back to its former size.
-        Assert.Equal(left with { IsMaximised = true }, AfterLeaving(full));
+        Assert.Equal(left with { IsMaximized = true }, AfterLeaving(full));
         // Systems move a minimised window out of the way.
-        window.IsMinimised = true;
-        Assert.Equal(left with { IsMaximised = true }, AfterLeaving(new(-32000, -32000, 160, 28, IsMaximised: false)));
+        window.IsMinimized = true;
+        Assert.Equal(left with { IsMaximized = true }, AfterLeaving(new(-32000, -32000, 160, 28, IsMaximized: false)));
 
         // A player who closes it while trying a mode may have seen nothing.
-        window.IsMinimised = false;
+        window.IsMinimized = false;
         window.SetMode(WindowMode.FullScreen);
         PCConfiguration.Keep();
         Assert.Equal((int)WindowMode.Windowed, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
@@ -101,7 +101,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Administrators_can_switch_the_map_off()
     {
-        home.IsMadeUp();
+        home.SkipComparison();
         UserManager.Instance.user.UserType = UserType.Administrator;
         Open(General);
         World.Current.Find<GeneralSettingsTab>()!.ToggleGalaxyMap();
@@ -110,7 +110,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_trial_of_the_window_ends_when_the_panel_closes()
+    public void A_window_mode_on_trial_is_undone_when_the_panel_closes()
     {
         var panel = Open(Performance);
         home.Click("Windowed");

@@ -13,6 +13,6 @@ public sealed class ToolTests
     {
         var (tester, random) = (new RNGTester.DynamicEvasionTester(), new Random(1));
         for (var i = 0; i < 1000; i++) tester.TestEvasionAttempt(50, random.Next(100));
-        Assert.InRange(tester.Evades, 499, 501);
+        Assert.InRange(tester.Evasions, 499, 501);
     }
 }

@@ -69,7 +69,7 @@ public sealed class PaintTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             panel.ToggleShipExterior();
-            // All buttons rest while the hull moves.
+            // All buttons are disabled while the hull moves.
             Assert.False(panel.exteriorButton.Interactable || panel.saveButton.Interactable);
             MenuPanelController.LeaveTop();
             game.Game.Until(() => panel.exteriorButton.Interactable);

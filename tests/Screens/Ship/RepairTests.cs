@@ -3,14 +3,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>The repairs stand over all menu panels, and lead to two of them.</summary>
+/// <summary>The repair panel is in front of all menu panels, and leads to two of them.</summary>
 public sealed class RepairTests : IDisposable
 {
     private readonly HomeGame game = new();
 
     public RepairTests()
     {
-        game.IsMadeUp();
+        game.SkipComparison();
         Preferences.Current.SetInt("ConsentAcquired", 1);
         (Ship.Hp, Ship.UpdateDate) = (1, SharedManager.CurrentTime());
         AlertController.ShowShipRepairsPanel();
@@ -20,7 +20,7 @@ public sealed class RepairTests : IDisposable
     public void Dispose() => game.Dispose();
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
-    private static ShipRepairsPanel Repairs => World.Current.Find<ShipRepairsPanel>(alsoInactive: true)!;
+    private static ShipRepairsPanel Repairs => World.Current.Find<ShipRepairsPanel>(includeInactive: true)!;
 
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -17,7 +17,7 @@ public sealed class ShipyardTests : IDisposable
         game.Give("mineral:3000|vorazir:50");
         var yard = Open();
         Assert.Equal("Lv.2 Heron", yard.nameText.Text);
-        var (minerals, gems) = (Ship.TotalMinerals, UserManager.Vorazir);
+        var (minerals, balance) = (Ship.TotalMinerals, UserManager.Vorazir);
         game.Hand.Click(yard.buyButton.Object);
         Yes();
         game.Game.Until(static () => Ship.UpgradeShipDesignId == 2);
@@ -39,7 +39,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.Null(game.Hud.selectedObject);
 
         game.Game.Frames(60);
-        // The ship stands higher, and its price above the tabs.
+        // The ship is higher up, and its price is above the tabs.
         Assert.InRange(game.Seen(bar.priceButton).Y, 60, 700);
         game.Click(game.Seen(bar.priceButton));
         var question = World.Current.Find<OptionPanel>()!;
@@ -49,7 +49,7 @@ public sealed class ShipyardTests : IDisposable
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
         // Stored boost has paid.
         var cap = SettingsManager.Instance.settings.BoostGaugeMobile;
-        Assert.Equal(gems, UserManager.Vorazir);
+        Assert.Equal(balance, UserManager.Vorazir);
         Assert.True(UserManager.Instance.user.BoostSecondsAt(SharedManager.CurrentTime(), cap) < cap);
         Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
     }
@@ -64,7 +64,7 @@ public sealed class ShipyardTests : IDisposable
         const int Magpie = 392;
         Ship.ShipDesignId = shipDesignId;
         Assert.Equal(obstacle, ItemWarning.Of(Designs.Find<ItemDesign>(Magpie)));
-        game.IsMadeUp();
+        game.SkipComparison();
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class ShipyardTests : IDisposable
         game.BeginLessons();
         game.Server.Trouble = static path =>
             path.EndsWith("/UpgradeShip", StringComparison.Ordinal) ? new Trouble(Instead: "<UpgradeShip />") : null;
-        game.IsMadeUp();
+        game.SkipComparison();
         Ship.ShipDesignId = shipDesignId;
         TutorialManager.CurrentStep = TutorialStep.ExpGoodLuck;
         TutorialManager.LaunchTutorial();
@@ -127,7 +127,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.True(yard.IsAlive());
         Assert.Equal((minerals, 0), (Ship.TotalMinerals, Ship.UpgradeShipDesignId));
 
-        // The price says what it asks for.
+        // A click on the price explains its currency.
         game.Click(World.Current.Find<CostButtonUI>()!.text.Object);
         Assert.Equal("Minerals", World.Current.Find<BPItemInfoPanel>()?.titleText.Text);
     }

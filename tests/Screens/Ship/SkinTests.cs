@@ -36,7 +36,7 @@ public sealed class SkinTests : IDisposable
     public void A_sticker_received_as_a_present_is_unlocked_at_once()
     {
         const int sticker = 25006;
-        game.IsMadeUp(); // the present itself is left in the answer
+        game.SkipComparison(); // the present itself is left in the answer
         game.Ask($"/TestService/Give?rewards=item:{sticker}");
         game.HearNews();
         var set = Designs.Find<Skin>(Designs.Find<ItemDesign>(sticker)!.ModuleArgument)!.SkinSetId;
@@ -45,7 +45,7 @@ public sealed class SkinTests : IDisposable
 
     /// <summary>Whether they follow the hangar is up to the player each time.</summary>
     [Fact]
-    public void A_hangars_crafts_wear_its_set_too_when_the_player_says_so()
+    public void A_hangars_craft_wear_its_set_too_when_the_player_says_so()
     {
         const int Wasp = 20;
         game.Ask("/TestService/Fly?captain=Vesper");

@@ -53,7 +53,7 @@ public sealed class AdvertTests
         game.Game.Frames(40, 0.1);
         var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
         Assert.InRange(blimp.Object.AnchoredPosition.Y, (blimp.Object.Height - display.Height) / 2,
-            game.Eye.LowestRoom - blimp.Object.Height / 2);
+            game.Camera.LowestRoom - blimp.Object.Height / 2);
         game.Hand.Click(blimp.Get<FloatingGift>()!.button.Object);
         game.Game.Frames(30, 0.025);
         Assert.NotEqual(display, blimp.Object.Parent);

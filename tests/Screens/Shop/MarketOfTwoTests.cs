@@ -113,7 +113,7 @@ public sealed class MarketOfTwoTests : IDisposable
     public void A_search_shows_what_was_typed_and_a_buyer_without_enough_Vorazir_buys_nothing()
     {
         using var turn = ben.Turn();
-        ben.IsMadeUp();
+        ben.SkipComparison();
         ben.Click(Hand.Middle(ben.Hud.messageButton));
         ben.Click("Market");
         ben.Click("Search");

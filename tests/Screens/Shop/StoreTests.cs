@@ -192,7 +192,7 @@ public sealed class StoreTests
     public void A_pack_shows_its_bonus_and_can_be_turned_over_and_back()
     {
         using var game = new HomeGame();
-        game.IsMadeUp();
+        game.SkipComparison();
         BankVorazirOnSale.Begin();
         MenuPanelController.Open<BankMenuPanel>();
         game.Settle();
@@ -213,7 +213,7 @@ public sealed class StoreTests
     public void A_sale_of_unknown_crew_promises_nothing()
     {
         using var game = new HomeGame();
-        game.IsMadeUp();
+        game.SkipComparison();
         BankVorazirOnSale.Begin();
         UserManager.Instance.user.CreationDate = SharedManager.CurrentTime().AddDays(-9);
         Assert.True(IsPromised());
@@ -233,7 +233,7 @@ public sealed class StoreTests
     public void The_log_says_what_the_pack_on_sale_holds()
     {
         using var game = new HomeGame();
-        game.IsMadeUp();
+        game.SkipComparison();
         BankVorazirOnSale.Begin();
         ShipManager.Instance.PlayerShip!.ShipDesignId =
             DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
@@ -356,7 +356,7 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         game.Give("vorazir:5000");
-        game.IsMadeUp();
+        game.SkipComparison();
         game.Home.guests.OpenDropShip();
         game.Settle();
         var button = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!
@@ -376,7 +376,7 @@ public sealed class StoreTests
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Utc));
         game.Give("vorazir:100");
-        game.IsMadeUp();
+        game.SkipComparison();
         ShipManager.Instance.PlayerShip!.ShipDesignId =
             DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 3).ShipDesignId;
         game.Click("Shop");
@@ -492,7 +492,7 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         game.Give("item:60x9");
-        game.IsMadeUp();
+        game.SkipComparison();
         UserManager.Instance.user.PurchaseRewardPoints = 1_000_000;
         // Small ships sell for nothing but Vorazir.
         ShipManager.Instance.PlayerShip!.ShipDesignId =

@@ -164,7 +164,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void If_the_first_call_names_another_server_everything_is_loaded_from_that()
+    public void If_the_first_call_names_another_server_everything_is_loaded_from_there()
     {
         using var other = new TroubledServer();
         var first = FeatureManager.ApiUrl;
@@ -289,7 +289,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Opening a laptop brings no error.</summary>
     [Fact]
-    public void A_network_that_is_seconds_late_is_waited_for()
+    public void The_game_waits_for_a_network_that_is_seconds_late()
     {
         var lost = 0;
         server.Trouble = path => path.Contains("GetLatestVersion", StringComparison.Ordinal) && lost++ < 2
@@ -392,8 +392,8 @@ public sealed class StartupTests : IDisposable
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
         Assert.Contains(Designs.All<RoomDesign>(), static room => room.RoomName == "Reaktor");
         // The alerts outlive every scene.
-        Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!
-            .submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
+        Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(includeInactive: true)!
+            .submitButton.Object.GetBelow<Label>(includeInactive: true)!.Text);
 
         // The server has forgotten the login, and with it whose language it was.
         var (login, refusal) = (Login.AccessToken, "");
@@ -418,7 +418,7 @@ public sealed class StartupTests : IDisposable
     }
 
     /// <summary>
-    /// The road ends in words that say what to do; once the trouble is over, their button leads home.
+    /// The start ends with an alert that says what to do; once the trouble is over, its button leads home.
     /// </summary>
     private void Stops(Func<string, Trouble?> trouble, string told, bool closes = true, double frame = 0.001,
         Action? afterwards = null)

@@ -15,7 +15,7 @@ internal sealed class TroubledServer : IDisposable
     private GameServer server;
     private int held, released;
 
-    /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
+    /// <param name="clock">Advances with the games' clocks; if null, the machine's clock is used.</param>
     /// <param name="content">A world other than the game's own.</param>
     public TroubledServer(Clock? clock = null, string? content = null)
     {
@@ -46,7 +46,7 @@ internal sealed class TroubledServer : IDisposable
 
     public string Url { get; }
 
-    /// <summary>Asked for each path that was called; null leaves the answer as it is.</summary>
+    /// <summary>Called with the path of each request; null leaves the answer as it is.</summary>
     public Func<string, Trouble?> Trouble { get; set; } = static _ => null;
 
     public List<string> Asked { get; } = [];
@@ -129,7 +129,7 @@ internal sealed class TroubledServer : IDisposable
     {
         try
         {
-            // This door closes a connection that rested for 15 s. A call at that moment would be lost.
+            // This door closes a connection that has been idle for 15 s. A call at that moment would be lost.
             if (!call.Request.IsWebSocketRequest) call.Response.KeepAlive = false;
             var path = call.Request.Url!.AbsolutePath;
             lock (Asked) Asked.Add(path);

@@ -72,7 +72,7 @@ public sealed class FrameTests : ListFixture
         void HasRoom()
         {
             game.Frames(3);
-            Assert.All(frame.GetAll<Label>(alsoInactive: false),
+            Assert.All(frame.GetAll<Label>(includeInactive: false),
                 static label => Assert.InRange(label.NaturalSize(label.Object.Width).Y, 0, label.Object.Height));
         }
     }

@@ -258,7 +258,7 @@ public sealed class BalanceTests : IDisposable
         if (kind.Step != 0)
             battle.AttackerWinRewardsString =
                 string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
-        Raids.Stake(ask, battle);
+        Raids.SetLoot(ask, battle);
         AcceptActions.Begin(ask, battle, ask.Sortie);
         battle.RandomSeed = EscapeSeed;
         Fights.Keep(ask, battle);

@@ -7,7 +7,7 @@ internal static class BattlePlayer
 {
     public const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
 
-    /// <summary>Gives the session that runs it all tables: <c>player.Look(BattlePlayer.ReadWorld)</c>.</summary>
+    /// <summary>Loads all tables into the session that runs it: <c>player.Look(BattlePlayer.ReadWorld)</c>.</summary>
     public static bool ReadWorld() =>
         new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings != null;
 
@@ -22,7 +22,7 @@ internal static class BattlePlayer
         player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 
     /// <summary>
-    /// What the server says of the end, whatever the game claims. The time that a battle takes has passed then.
+    /// The server's result, whatever the game claims. By then the time that a battle takes has passed.
     /// </summary>
     public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed,
         string orders = NoOrders)
@@ -49,8 +49,8 @@ internal static class BattlePlayer
         player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id,
             (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
 
-    /// <summary>Restarts the task of using an item, and says how far it was.</summary>
-    public static int AskToUseItems(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    /// <summary>Restarts the task of using an item, and returns its earlier progress.</summary>
+    public static int RestartItemTask(this TestServer server, TestPlayer player) => server.As(player, static ask =>
     {
         var design =
             DesignTables.TaskDesigns.All.First(static design => design.ObjectiveType == ObjectiveType.UseItemCount);
@@ -96,7 +96,7 @@ internal static class BattlePlayer
             return true;
         });
 
-    /// <summary>The battle that a call of the game brings.</summary>
+    /// <summary>The battle that one of the game's calls returns.</summary>
     private static QVBattle Ask(this TestPlayer player, Action<QVSDownloadCompletionHandler> call) =>
         player.Play<QVBattle>(done =>
             call(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) =>

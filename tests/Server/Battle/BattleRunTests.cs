@@ -13,7 +13,7 @@ public sealed class BattleRunTests : BattleFixture
         GC.Collect();
         Assert.False(fought.IsAlive);
 
-        // In a call of its own, so that nothing here holds it.
+        // In a method of its own, so that nothing here references it.
         WeakReference Fight()
         {
             var run = new BattleRun(captains.Fight("Dot", "Pim", 7, Noon));

@@ -96,7 +96,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// A ship's place doesn't depend on its opponent's size: against its like it is seen on both sides.
+    /// A ship's place doesn't depend on its opponent's size: against one of the same design it is seen on both sides.
     /// </summary>
     [Fact]
     public void Both_ships_are_seen_whole_and_fill_the_window()
@@ -313,8 +313,8 @@ public sealed class BattleSceneTests : BattleFixture
         var ends = new List<int>();
         for (var i = 0; i < 3; i++)
         {
-            // The hand is quicker than the way there.
-            for (var hasty = 0; hasty < 2; hasty++) Scene.hud.replay.RestartReplay(int.MaxValue);
+            // The player presses again before the replay gets there.
+            for (var press = 0; press < 2; press++) Scene.hud.replay.RestartReplay(int.MaxValue);
             Assert.Equal("icon.pause", Scene.hud.replay.pauseIcon.Sprite!.Name);
             var frames = Frames;
             frames.Stepped = step => log = $"{step}";
@@ -395,7 +395,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData("Zero", "Aluu", 1280)]
     [InlineData("Brack", "Hale", 1366)]
-    public void What_the_crew_answers_can_be_read(string attacker, string defender, int width)
+    public void The_crews_answers_can_be_read(string attacker, string defender, int width)
     {
         Game.Window.Width = width;
         Open(attacker, defender);
@@ -619,7 +619,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith(advice, BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
-    /// <summary>Even if hit in every picture, it doesn't flicker.</summary>
+    /// <summary>Even if hit in every frame, it doesn't flicker.</summary>
     [Fact]
     public void A_ship_that_is_hit_sways_slowly()
     {
@@ -645,9 +645,9 @@ public sealed class BattleSceneTests : BattleFixture
         var ship = Scene.defendingShipEntity;
         var launcher = ship.battleRooms.Find(static room => room is MissileRoomEntity)!.QVBattleRoom!;
         launcher.AmmoItem = null;
-        Assert.StartsWith("Your launcher fired Old Stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        Assert.StartsWith("Your launcher fired Old Stock", BattleAdvice.AfterLostDefense(), StringComparison.Ordinal);
         launcher.RoomReport!.missilesUsed = 10;
-        Assert.DoesNotContain("Old Stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        Assert.DoesNotContain("Old Stock", BattleAdvice.AfterLostDefense(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
         foreach (var (post, stopped, words) in ((int, int, string)[])
@@ -658,10 +658,10 @@ public sealed class BattleSceneTests : BattleFixture
         {
             BattleManager.Instance.currentBattleReport!.attackingShipReport!.shieldDamage = stopped;
             foreach (var member in ship.Crew) member.Character.RoomId = post;
-            Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+            Assert.StartsWith(words, BattleAdvice.AfterLostDefense(), StringComparison.Ordinal);
         }
         ship.battleRooms.RemoveAll(BattleOrders.Aims);
-        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLostDefense(), StringComparison.Ordinal);
 
         // A friend has attacked the player in vain, and shares it.
         var battle = Frames.CurrentBattle!;
@@ -752,7 +752,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// Watches as a player does: pictures now fast, now slow, other speeds, a window that changes its size, and orders.
+    /// Watches as a player does: with changing frame rates, speeds and window sizes, and with orders.
     /// </summary>
     private BattleResult Watch(Action<BattleFrameController, int> stepped)
     {

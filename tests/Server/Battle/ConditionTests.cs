@@ -6,10 +6,10 @@ namespace Quorvane.Server.Tests;
 /// <summary>The world's conditions, asked aboard a captain's ship.</summary>
 public sealed class ConditionTests : BattleFixture
 {
-    private const int HullBelowHalf = 2, AllRoomsWhole = 11037, EnemyWeaponsSilent = 11038;
+    private const int HullBelowHalf = 2, AllRoomsIntact = 11037, EnemyWeaponsSilent = 11038;
 
     [Fact]
-    public void Half_a_hull_means_half_of_a_whole_one_even_for_a_ship_that_starts_damaged()
+    public void Half_a_hull_means_half_of_an_intact_one_even_for_a_ship_that_starts_damaged()
     {
         var run = Fight(hull: 0.6);
         var ship = run.Frames.attackingShipEntity;
@@ -24,7 +24,7 @@ public sealed class ConditionTests : BattleFixture
     {
         var run = Fight(hull: 1);
         Assert.False(Holds(run.Frames.attackingShipEntity, EnemyWeaponsSilent));
-        Assert.True(Holds(run.Frames.defendingShipEntity, AllRoomsWhole));
+        Assert.True(Holds(run.Frames.defendingShipEntity, AllRoomsIntact));
         run.Close();
     }
 

@@ -130,7 +130,7 @@ public sealed class FleetBattleTests : IDisposable
             var kept = Fights.Own(ask, battle.BattleId);
             (kept.IsStarBattle, kept.AttackerWinRewardsString) = (true, kept.AttackerWinRewardsString + "|score:5");
             Fights.Keep(ask, kept);
-            if (elsewhere is { } rank) Fleets.Enlist(ask, ask.Player, Fleets.Find(ask.World, Another), rank);
+            if (elsewhere is { } rank) Fleets.SetFleet(ask, ask.Player, Fleets.Find(ask.World, Another), rank);
             return 0;
         });
         Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);

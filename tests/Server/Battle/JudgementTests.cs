@@ -56,7 +56,7 @@ public sealed class JudgementTests : IDisposable
         var player = server.Captain("device-of-one");
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, net)));
         var offer = player.Offer();
-        server.AskToUseItems(player);
+        server.RestartItemTask(player);
         for (var i = 0; i < 4; i++)
         {
             if (i > 1) BeginAgain();
@@ -65,11 +65,11 @@ public sealed class JudgementTests : IDisposable
             Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
         }
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
-        Assert.Equal(1, server.AskToUseItems(player));
+        Assert.Equal(1, server.RestartItemTask(player));
 
         void BeginAgain() => server.As(player, static ask =>
         {
-            var (battle, sortie) = (Judgement.CutOff(ask)!, ask.Sortie);
+            var (battle, sortie) = (Judgement.FindCutOff(ask)!, ask.Sortie);
             battle.OutcomeType = OutcomeType.Waiting;
             Fights.Keep(ask, battle);
             (sortie.OfferedBattleId, sortie.RunningBattleId) = (battle.BattleId, 0);
@@ -189,7 +189,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public async Task After_a_stop_during_a_verdict_the_server_still_ends_the_battle_by_all_orders()
+    public async Task A_server_that_was_stopped_during_a_verdict_still_counts_all_orders()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
@@ -269,7 +269,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void Crew_with_more_experience_than_the_next_level_needs_lose_none_by_a_victory()
+    public void Crew_with_more_experience_than_the_next_level_needs_lose_none_in_a_victory()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);

@@ -35,8 +35,8 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>
-    /// An update brings the file while the old server still runs, and may be taken back. Captains who have left the
-    /// file, like those of a world from somebody else, are in nobody's way.
+    /// An update brings the file while the old server still runs, and may be undone. Captains who have left the file,
+    /// like those of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
     public void Captains_follow_the_newest_version_of_their_file()
@@ -240,7 +240,7 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
-    /// <summary>A player whose flight has failed would rather have fought on.</summary>
+    /// <summary>A player whose escape has failed would rather have fought on.</summary>
     [Fact]
     public void Orders_cant_be_taken_back()
     {
@@ -354,7 +354,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>The battle would be a hair's breadth of a bar that goes on for a year.</summary>
     [Fact]
-    public void Nobody_makes_a_replay_endless()
+    public void Nobody_can_make_a_replay_endless()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
@@ -498,7 +498,7 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
 
         var battle = Fight();
-        // Nothing of the friend's is to be won.
+        // None of the friend's goods can be won.
         var gas = $"ItemDesignId=\"{QVResourceGroup.GasItemDesignId}\" ";
         Assert.Contains(gas, battle.AttackingShipXml, StringComparison.Ordinal);
         Assert.DoesNotContain(gas, battle.DefendingShipXml, StringComparison.Ordinal);

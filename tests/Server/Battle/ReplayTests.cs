@@ -99,7 +99,7 @@ public sealed class ReplayTests : IDisposable
     private string Watching(int battle) =>
         Answered("/BattleService/GetBattle3", "battleId", battle, QVBattle.ReplayObstacle);
 
-    /// <summary>Who gets an answer; all others hear the same words.</summary>
+    /// <summary>Who gets an answer; all others get the same refusal.</summary>
     private string Answered(string path, string field, int id, string obstacle) => string.Join(' ', all.Where(player =>
     {
         var refusal = player.Value.Ask(path, (field, id)).Message;

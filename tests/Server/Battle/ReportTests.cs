@@ -19,7 +19,7 @@ public sealed class ReportTests : IDisposable
         server.Dispose();
     }
 
-    /// <param name="isInParts">Without the length of the whole, as some proxies pass it on.</param>
+    /// <param name="isInParts">Without the total length, as some proxies forward it.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What the rule menu says about turns, held against battles.</summary>
+/// <summary>What the rule menu says about turns, compared with battles.</summary>
 public sealed class RuleTurnTests : BattleFixture
 {
     private const int NoPower = 3, HoldFire = 11004, KeepLoaded = 11006, GoToSickBay = 16, SkipAbility = 11022;

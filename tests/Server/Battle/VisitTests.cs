@@ -64,7 +64,7 @@ public sealed class VisitTests : IDisposable
         var player = Away("Neeva", 20, 0);
         server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = TestServer.Noon.AddHours(10));
         player.LogIn();
-        // The server's clock runs on while a busy machine makes the player.
+        // The server's clock runs on while a busy machine creates the player.
         Assert.InRange(Assert.Single(player.BattleLog()).BattleDate, TestServer.Noon.AddHours(15),
             TestServer.Noon.AddHours(15.1));
     }
@@ -134,7 +134,7 @@ public sealed class VisitTests : IDisposable
         var player = server.Captain("device-of-one");
         server.As(player, ask =>
         {
-            ask.World.Captains.Lend(ask.World.Captains.Named(captain), ask.Ship);
+            ask.World.Captains.CopyShip(ask.World.Captains.Named(captain), ask.Ship);
             ask.Player.Trophy = 300;
             ask.Save(ask.Player);
             var ship = ask.ReadShip()!;

@@ -60,7 +60,7 @@ public sealed class WreckTests : IDisposable
     }
 
     [Fact]
-    public void Modules_taken_out_of_their_rooms_during_the_battle_stay_whole()
+    public void Modules_taken_out_of_their_rooms_during_the_battle_stay_intact()
     {
         Fight("Nib", static ask =>
         {
@@ -73,7 +73,7 @@ public sealed class WreckTests : IDisposable
         Assert.Equal((Fitted, 0), (Left().Whole, Left().Torn));
     }
 
-    private OutcomeType Fight(string enemy, Action<Ask>? meanwhile = null)
+    private OutcomeType Fight(string enemy, Action<Ask>? duringBattle = null)
     {
         var battle = server.As(player, ask =>
         {
@@ -81,7 +81,7 @@ public sealed class WreckTests : IDisposable
             ask.Save(ask.Ship);
             var made = Fights.Make(ask, ask.World.Captains.Named(enemy), BattleType.PVE);
             AcceptActions.Begin(ask, made, ask.Sortie);
-            meanwhile?.Invoke(ask);
+            duringBattle?.Invoke(ask);
             return made;
         });
         Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);

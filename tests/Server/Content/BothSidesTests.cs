@@ -7,7 +7,7 @@ namespace Quorvane.Server.Tests;
 public sealed partial class BothSidesTests
 {
     /// <summary>Newer calls bring everything that these do.</summary>
-    private static readonly string[] OnlyOlderGamesAsk =
+    private static readonly string[] CalledOnlyByOlderGames =
     [
         "/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"
     ];
@@ -15,7 +15,7 @@ public sealed partial class BothSidesTests
     /// <summary>The address of the server itself, without a path, as "AppStore" may name it.</summary>
     private const string FrontPage = "/";
 
-    private const string SaidOfManyRules = "You have reached today's limit.";
+    private const string SharedRefusal = "You have reached today's limit.";
 
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
     private static partial Regex Written { get; }
@@ -31,7 +31,7 @@ public sealed partial class BothSidesTests
         Assert.Empty(
             written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
         Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal))
-            .Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
+            .Except(written).Except(CalledOnlyByOlderGames).Except([FrontPage]));
     }
 
     /// <summary>Otherwise the sentence's condition would exist twice, too, and one day the two would differ.</summary>
@@ -39,7 +39,7 @@ public sealed partial class BothSidesTests
     public void A_refusal_used_by_both_game_and_server_is_written_only_once()
     {
         var refusals = SourceText.OfServer.Select(static text => text.Value)
-            .Where(static text => text.Contains(' ') && ShownTexts.HasWords(text) && text != SaidOfManyRules)
+            .Where(static text => text.Contains(' ') && ShownTexts.HasWords(text) && text != SharedRefusal)
             .ToHashSet();
         Assert.Empty(
             SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));

@@ -17,7 +17,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
     private static readonly Lazy<TextFlow> Flow =
         new(static () => new([.. Trees.Value.Select(static tree => tree.Root)]));
-    private static readonly Lazy<HashSet<string>> Showers = new(FindShowers);
+    private static readonly Lazy<HashSet<string>> ShowingMethods = new(FindShowingMethods);
     private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
 
     /// <summary>
@@ -65,7 +65,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// Developers' tools may do so.
     /// </summary>
     public bool IsLeftInEnglish => !From.Contains("Tools", StringComparison.Ordinal) && !IsTranslated
-        && !IsForDevelopers && IsShownAt(Place, Class, Showers.Value);
+        && !IsForDevelopers && IsShownAt(Place, Class, ShowingMethods.Value);
 
     [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
     private static partial Regex Sentence { get; }
@@ -82,7 +82,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     private ExpressionSyntax Outermost => Around(Place);
 
-    /// <summary>"new(...)" makes what its member returns, or what its variable is.</summary>
+    /// <summary>"new(...)" has the type that its member returns, or the type of its variable.</summary>
     private static string? TypeOf(BaseObjectCreationExpressionSyntax made) =>
         made is ObjectCreationExpressionSyntax { Type: var named } ? named.ToString()
             : made.Ancestors().Select(static node => node switch
@@ -107,24 +107,24 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// <summary>
     /// Whether it reaches the screen as it is, perhaps as a part of something longer or through a method.
     /// </summary>
-    private static bool IsShownAt(SyntaxNode text, string from, HashSet<string> showers) => text.Parent switch
+    private static bool IsShownAt(SyntaxNode text, string from, HashSet<string> showingMethods) => text.Parent switch
     {
         ParenthesizedExpressionSyntax
             or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression or (int)SyntaxKind.CoalesceExpression }
             or SwitchExpressionArmSyntax or SwitchExpressionSyntax or InterpolatedStringExpressionSyntax =>
-                IsShownAt(text.Parent, from, showers),
-        ConditionalExpressionSyntax choice => choice.Condition != text && IsShownAt(choice, from, showers),
+                IsShownAt(text.Parent, from, showingMethods),
+        ConditionalExpressionSyntax choice => choice.Condition != text && IsShownAt(choice, from, showingMethods),
         // The name of a colour.
         InterpolationSyntax { Parent: InterpolatedStringExpressionSyntax whole } part =>
             !(whole.Contents.TakeWhile(other => other != part).LastOrDefault()?.ToString().EndsWith('=') ?? false)
-            && IsShownAt(whole, from, showers),
+            && IsShownAt(whole, from, showingMethods),
         ArgumentSyntax
         {
             Parent.Parent: InvocationExpressionSyntax
             {
                 Expression: MemberAccessExpressionSyntax { Expression: PredefinedTypeSyntax }
             } joined
-        } => IsShownAt(joined, from, showers),
+        } => IsShownAt(joined, from, showingMethods),
         ArgumentSyntax
         {
             Parent.Parent: ObjectCreationExpressionSyntax
@@ -139,13 +139,13 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
                 Parent: AssignmentExpressionSyntax { Left: TupleExpressionSyntax left }
             } tuple
         } value => IsShownIn(left.Arguments[tuple.Arguments.IndexOf(value)].Expression),
-        ArgumentSyntax given => IsGivenTo(showers, given, from),
+        ArgumentSyntax given => IsGivenTo(showingMethods, given, from),
         AssignmentExpressionSyntax set => set.Right == text && IsShownIn(set.Left),
         EqualsValueClauseSyntax
         {
             Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local
         } =>
-            UsesOf(local.Identifier.Text, declaration.Parent!).Any(use => IsShownAt(use, from, showers)),
+            UsesOf(local.Identifier.Text, declaration.Parent!).Any(use => IsShownAt(use, from, showingMethods)),
         _ => false,
     };
 
@@ -177,7 +177,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// Methods that show one of their values as it is, as "Class.Method 0",
     /// and without the class if all methods of this name do.
     /// </summary>
-    private static HashSet<string> FindShowers()
+    private static HashSet<string> FindShowingMethods()
     {
         var methods =
             Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes()).Select(static node => node switch
@@ -229,7 +229,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
                 Path.GetRelativePath(root, file)));
     }
 
-    /// <summary>None for what isn't a text, and for a text that something unknown is joined to.</summary>
+    /// <summary>Null if it isn't a text, or if something unknown is joined to it.</summary>
     private static string? ValueOf(ExpressionSyntax expression)
     {
         switch (expression)

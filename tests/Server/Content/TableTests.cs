@@ -99,7 +99,7 @@ public sealed class TableTests
 
     /// <summary>One of another size would never be shown.</summary>
     [Fact]
-    public void Each_finer_picture_has_a_usual_one_of_a_third_its_size()
+    public void Each_finer_picture_has_a_normal_one_a_third_of_its_size()
     {
         using var game = new TestGame();
         var usual = Sprites.Current.BuiltIn.Select(static sprite => (sprite.Name, sprite.Width * 3, sprite.Height * 3))

@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What variables, parameters and members can hold, and what methods answer.</summary>
+/// <summary>What variables, parameters and members can hold, and what methods return.</summary>
 internal sealed partial class TextFlow
 {
     private void TraceName(ExpressionSyntax name, string part)
@@ -17,7 +17,7 @@ internal sealed partial class TextFlow
                 break;
             case ILocalSymbol local: TraceLocal(local, part); break;
             case IParameterSymbol parameter: TraceParameter(parameter, part); break;
-            case IMethodSymbol method: FollowAnswers(method, part); break;
+            case IMethodSymbol method: FollowReturnValues(method, part); break;
             // Of a table's entry.
             case IPropertySymbol { Name: "Value", DeclaringSyntaxReferences.IsEmpty: true }:
                 Follow(OwnerOf(name), part);
@@ -35,9 +35,9 @@ internal sealed partial class TextFlow
             else if (declared is PropertyDeclarationSyntax property)
             {
                 Follow(property.Initializer?.Value, part);
-                FollowAnswers(property, part);
+                FollowReturnValues(property, part);
             }
-            // A record's own.
+            // A record's own property.
             else if (declared is ParameterSyntax
                     && ModelOf(declared).GetDeclaredSymbol(declared) is IParameterSymbol own)
                 TraceParameter(own, part);
@@ -177,19 +177,19 @@ internal sealed partial class TextFlow
             made.Parent is ArgumentSyntax || files.Contains(made.SyntaxTree)));
     }
 
-    private void FollowAnswers(ISymbol member, string part)
+    private void FollowReturnValues(ISymbol member, string part)
     {
-        foreach (var declared in DeclarationsOf(member)) FollowAnswers(declared, part);
+        foreach (var declared in DeclarationsOf(member)) FollowReturnValues(declared, part);
     }
 
-    private void FollowAnswers(SyntaxNode from, string part)
+    private void FollowReturnValues(SyntaxNode from, string part)
     {
         if (from is ExpressionSyntax value)
         {
             Follow(value, part);
             return;
         }
-        // Functions inside have answers of their own.
+        // Nested functions have return values of their own.
         foreach (var node in from.DescendantNodes(inner => inner == from
             || inner is not (AnonymousFunctionExpressionSyntax or LocalFunctionStatementSyntax)))
         {

@@ -7,8 +7,8 @@ namespace Quorvane.Server.Tests;
 
 /// <summary>
 /// Finds what code translates: from each <c>.Translate()</c> it goes back through variables, parameters, members,
-/// lists, pairs and answers to the texts that can arrive there. What it doesn't know ends the search and doesn't count
-/// as a text.
+/// lists, pairs and return values to the texts that can arrive there. What it doesn't know ends the search and doesn't
+/// count as a text.
 /// </summary>
 internal sealed partial class TextFlow
 {
@@ -124,7 +124,7 @@ internal sealed partial class TextFlow
             // An enumeration's value alone, as in $"{rarity}", is written by its name.
             case InterpolatedStringExpressionSyntax { Contents: [InterpolationSyntax { Expression: var only }] }
                 when ModelOf(only).GetTypeInfo(only).Type is { TypeKind: TypeKind.Enum } named:
-                TakeNames(named, value);
+                AddNames(named, value);
                 break;
             case LiteralExpressionSyntax or InterpolatedStringExpressionSyntax
                 or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression }:
@@ -159,7 +159,7 @@ internal sealed partial class TextFlow
             case ArrayCreationExpressionSyntax list: FollowItems(list.Initializer, part); break;
             case ImplicitArrayCreationExpressionSyntax list: FollowItems(list.Initializer, part); break;
             case BaseObjectCreationExpressionSyntax list: FollowItems(list.Initializer, part); break;
-            case LambdaExpressionSyntax said: FollowAnswers(said.Body, part); break;
+            case LambdaExpressionSyntax said: FollowReturnValues(said.Body, part); break;
             case InvocationExpressionSyntax call: TraceCall(call, part); break;
             case SimpleNameSyntax or MemberAccessExpressionSyntax or MemberBindingExpressionSyntax:
                 TraceName(value, part);
@@ -182,11 +182,11 @@ internal sealed partial class TextFlow
         if (SymbolOf(call) is not IMethodSymbol method) return;
         var from = OwnerOf(call.Expression);
         if (method.MethodKind == MethodKind.DelegateInvoke) Follow(call.Expression, part);
-        else if (method.Name == nameof(ToString) && from != null) TakeNames(ModelOf(from).GetTypeInfo(from).Type, from);
+        else if (method.Name == nameof(ToString) && from != null) AddNames(ModelOf(from).GetTypeInfo(from).Type, from);
         // "Enum.GetNames<Rarity>()"
         else if (method is { ContainingType.SpecialType: SpecialType.System_Enum, TypeArguments: [var type] })
-            TakeNames(type, call);
-        else if (!method.IsGenericMethod && !method.DeclaringSyntaxReferences.IsEmpty) FollowAnswers(method, part);
+            AddNames(type, call);
+        else if (!method.IsGenericMethod && !method.DeclaringSyntaxReferences.IsEmpty) FollowReturnValues(method, part);
         else if (method.Name == nameof(Enumerable.Zip) && part.Length > 0)
         {
             var (index, inside) = First(part);
@@ -198,7 +198,7 @@ internal sealed partial class TextFlow
         else if (method.ContainingType.SpecialType != SpecialType.System_String) FollowSource(from, part);
     }
 
-    private void TakeNames(ITypeSymbol? type, SyntaxNode place)
+    private void AddNames(ITypeSymbol? type, SyntaxNode place)
     {
         if (type is not { TypeKind: TypeKind.Enum }) return;
         // "_ => kind.ToString()" is left for those that no line before it names.

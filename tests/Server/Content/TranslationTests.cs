@@ -19,14 +19,14 @@ public sealed partial class TranslationTests
         [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en")
             .Select(static language => language.FileKey).Distinct()];
 
-    private static string FolderOfTexts => Path.Combine(AppFiles.Folder("content"), "world", "translations");
+    private static string TranslationsFolder => Path.Combine(AppFiles.Folder("content"), "world", "translations");
 
     /// <summary>
     /// Some texts are put together where no search of the code finds them, and most languages have them all the same.
     /// </summary>
     private static readonly Lazy<List<(string Text, string From)>> Usual = new(static () =>
     {
-        var files = Directory.GetFiles(FolderOfTexts, "*.xml");
+        var files = Directory.GetFiles(TranslationsFolder, "*.xml");
         return [.. files.SelectMany(static file => Read(file).Select(static t => t.SentenceKey).Distinct())
             .GroupBy(static key => key).Where(has => has.Count() > files.Length / 2)
             .Select(static has => (has.Key, "most languages"))];
@@ -34,18 +34,18 @@ public sealed partial class TranslationTests
 
     /// <summary>Texts that at least one language has.</summary>
     private static readonly Lazy<HashSet<string>> Known = new(static () =>
-        [.. Directory.GetFiles(FolderOfTexts, "*.xml").SelectMany(Read).Select(static t => t.SentenceKey)]);
+        [.. Directory.GetFiles(TranslationsFolder, "*.xml").SelectMany(Read).Select(static t => t.SentenceKey)]);
 
     /// <summary>New texts are reported once, and not for each language.</summary>
     [Fact]
     public void Every_new_text_has_translations() =>
-        TellMissing(ShownTexts.All.Where(static shown => !Has(Known.Value, shown.Text)), "any language");
+        ReportMissing(ShownTexts.All.Where(static shown => !Has(Known.Value, shown.Text)), "any language");
 
     [Theory]
     [MemberData(nameof(Offered))]
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
-        var file = Path.Combine(FolderOfTexts, language + ".xml");
+        var file = Path.Combine(TranslationsFolder, language + ".xml");
         // A new language begins with its first text.
         if (Fills && !File.Exists(file)) File.WriteAllText(file, $"<Translations>\n{End}\n");
         var entries = Read(file).ToLookup(static t => t.SentenceKey);
@@ -60,7 +60,7 @@ public sealed partial class TranslationTests
         if (Fills)
             File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m =>
                 $"  {Line(m.Text, LocalizationManager.InEnglish(m.Text))}\n")) + End, StringComparison.Ordinal));
-        TellMissing(missing.SelectMany(static some => some).Where(static shown => Has(Known.Value, shown.Text)),
+        ReportMissing(missing.SelectMany(static some => some).Where(static shown => Has(Known.Value, shown.Text)),
             language + ".xml");
 
         var different = texts.Where(static t => t.Value.Length == 0
@@ -96,7 +96,7 @@ public sealed partial class TranslationTests
             .SequenceEqual(Placeholders(t.TranslatedValue))).Select(static t => t.SentenceKey));
     }
 
-    private static void TellMissing(IEnumerable<(string Text, string From)> missing, string where)
+    private static void ReportMissing(IEnumerable<(string Text, string From)> missing, string where)
     {
         var left = missing.Where(static shown => !Fills || shown.Text.Contains(SourceText.Gap)).ToList();
         Assert.True(left.Count == 0,
@@ -115,8 +115,8 @@ public sealed partial class TranslationTests
 
     /// <summary>After a plain space the mark may begin the next line.</summary>
     [Fact]
-    public void French_marks_stay_with_their_words() =>
-        Assert.DoesNotContain(Read(Path.Combine(FolderOfTexts, "fr.xml")).Select(static t => t.TranslatedValue),
+    public void French_punctuation_stays_with_its_word() =>
+        Assert.DoesNotContain(Read(Path.Combine(TranslationsFolder, "fr.xml")).Select(static t => t.TranslatedValue),
             static text => ((string[])[" !", " ?", " :", " ;", " %"]).Any(text.Contains));
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed partial class TranslationTests
     [MemberData(nameof(Offered))]
     public void Stories_name_their_speakers_in_every_language(string language)
     {
-        var texts = Read(Path.Combine(FolderOfTexts, language + ".xml")).ToDictionary(static t => t.SentenceKey,
+        var texts = Read(Path.Combine(TranslationsFolder, language + ".xml")).ToDictionary(static t => t.SentenceKey,
             static t => t.TranslatedValue);
         var lines = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "tables", "MissionDesigns.xml"))
             .Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription")

@@ -42,7 +42,7 @@ public sealed class ChallengeRoadTests : IDisposable
 
     /// <summary>Players without trophies find others, too.</summary>
     [Fact]
-    public void Each_win_leads_to_somebody_else()
+    public void Each_win_leads_to_a_different_opponent()
     {
         Call("JoinChallenge2", RushHour);
         var met = new HashSet<int>();

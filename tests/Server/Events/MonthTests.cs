@@ -234,7 +234,7 @@ public sealed class MonthTests : IDisposable
             Fleets.Keep(ask, fleet);
             Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
             if (way.EndsWith("back", StringComparison.Ordinal))
-                Fleets.Enlist(ask, ask.Player, Fleets.Find(ask.World, fleet.AllianceId), AllianceMembership.Ensign);
+                Fleets.SetFleet(ask, ask.Player, Fleets.Find(ask.World, fleet.AllianceId), AllianceMembership.Ensign);
             if (elsewhere is not { } more) return 0;
             var other = new QVAlliance
             {
@@ -242,7 +242,7 @@ public sealed class MonthTests : IDisposable
                 MinScoreContribution = way.Contains("too few", StringComparison.Ordinal) ? more + 1 : 0,
             };
             Fleets.Keep(ask, other);
-            Fleets.Enlist(ask, ask.Player, other, AllianceMembership.Ensign);
+            Fleets.SetFleet(ask, ask.Player, other, AllianceMembership.Ensign);
             ask.Player.AllianceScore = more;
             ask.Save(ask.Player);
             return 0;

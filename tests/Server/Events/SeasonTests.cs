@@ -67,7 +67,7 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void Work_that_ends_in_the_last_night_counts_for_the_season_that_is_ending()
+    public void Work_that_ends_on_the_last_night_counts_for_the_season_that_is_ending()
     {
         server.Pass(TimeSpan.FromDays(17) + TimeSpan.FromHours(11));
         player.LogIn();
@@ -187,7 +187,7 @@ public sealed class SeasonTests : IDisposable
         server.As(player, static ask =>
         {
             _ = ask.Ship;
-            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!,
+            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsDaily)!,
                 Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
             return 0;
         });

@@ -14,7 +14,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void Ore_can_be_mined_once_and_then_appears_again()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var ore = Seen(player, Ore);
         Assert.Null(Seen(player, LateNotice));
         Assert.False(Collect(player, ore!));
@@ -34,7 +34,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_nearly_full_store_takes_what_fits_and_the_game_hears_how_much()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var ore = Seen(player, Ore)!;
         player.Ask("/TestService/Arrive", ("starSystemId", ore.DestinationStarSystemId));
         server.Pass(TimeSpan.FromMinutes(30));
@@ -47,7 +47,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void Two_players_meet_one_trader_and_both_can_buy()
     {
-        var (first, second) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
+        var (first, second) = (server.Traveler("device-of-one"), server.Traveler("device-of-two"));
         server.Pass(TimeSpan.FromDays(1));
         var trader = Seen(first, SpiceTrader)!;
         Assert.Equal(trader.StarSystemMarkerId, Seen(second, SpiceTrader)!.StarSystemMarkerId);
@@ -68,10 +68,10 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void One_trader_sells_the_same_again_and_again()
+    public void One_trader_sells_the_same_goods_again_and_again()
     {
         const int coffee = 377, price = 48;
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         server.Pass(TimeSpan.FromDays(200));
         var trader = Seen(player, CoffeeBoat)!;
         player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
@@ -87,7 +87,7 @@ public sealed class MarkerTests : IDisposable
     [InlineData(9)]
     public void A_trader_shows_what_was_bought(int flags)
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
         server.As(player, ask =>
@@ -110,7 +110,7 @@ public sealed class MarkerTests : IDisposable
     [InlineData(100)]
     public void Minerals_bought_to_pay_a_trader_are_gone_in_game_and_server(int held)
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
         server.As(player, ask =>
@@ -128,7 +128,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_player_who_looks_a_moment_too_early_still_meets_the_next_trader()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         server.Pass(trader.ExpiryDate - server.As(player, static ask => ask.Now) - TimeSpan.FromSeconds(2));
         Assert.Contains(All(player),
@@ -138,7 +138,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_ship_on_the_map_is_at_the_same_place_for_game_and_server()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         var start = trader.NextStarSystemId;
         for (var minutes = 0; minutes < 140; minutes += 20)
@@ -154,7 +154,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_beaten_ship_leaves_its_box_and_nobody_wins_trophies()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         var ship = Seen(player, LateNotice)!;
         Assert.Equal("You must first travel to this star system.",
@@ -189,7 +189,7 @@ public sealed class MarkerTests : IDisposable
     [InlineData(-1, false)]
     public void A_ship_whose_time_runs_out_still_pays_a_player_who_is_fighting_it(int secondsLeft, bool isThere)
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         var ship = Seen(player, LateNotice)!;
         player.Ask("/TestService/Arrive", ("starSystemId", ship.NextStarSystemId));
@@ -212,7 +212,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_player_who_helped_to_beat_a_shared_enemy_still_finds_the_box_days_later()
     {
-        var (victor, helper) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
+        var (victor, helper) = (server.Traveler("device-of-one"), server.Traveler("device-of-two"));
         foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Fly", ("captain", "Zero"));
         server.Pass(TimeSpan.FromDays(3));
         var fleet = Seen(victor, TaxSeason)!;
@@ -236,9 +236,9 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_trader_on_a_one_way_route_stays_where_it_ends()
     {
-        const int harbour = 9, home = 7;
-        var player = server.Traveller("device-of-one");
-        Assert.Equal(harbour, Seen(player, OddJobs)!.NextStarSystemId);
+        const int harbor = 9, home = 7;
+        var player = server.Traveler("device-of-one");
+        Assert.Equal(harbor, Seen(player, OddJobs)!.NextStarSystemId);
         // It waits two hours and flies less than one.
         foreach (var hours in (int[])[3, 1, 4])
         {
@@ -253,7 +253,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void A_ship_without_a_further_route_still_counts_as_arrived()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         Change(player, trader, static (ask, marker) => (marker.StarSystemMarkerGeneratorId, marker.LastUpdateDate,
             marker.NextStarSystemArrivalDate) = (0, ask.Now.AddMinutes(-9), ask.Now.AddMinutes(-1)));
@@ -268,7 +268,7 @@ public sealed class MarkerTests : IDisposable
     [InlineData(999)]
     public void A_marker_lasts_no_longer_than_its_generator_lets_it(int generator)
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         var left = Seen(player, SpiceTrader)!;
         Change(player, left, (ask, marker) =>
             (marker.StarSystemMarkerGeneratorId, marker.ExpiryDate) = (generator, ask.Now.AddYears(60)));
@@ -280,7 +280,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void No_table_fills_the_map_with_markers()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         server.Pass(TimeSpan.FromDays(7));
         Assert.InRange(server.As(player, static ask =>
         {
@@ -293,7 +293,7 @@ public sealed class MarkerTests : IDisposable
     [Fact]
     public void An_enemy_fleet_has_several_ships_and_its_hunter_can_meet_any_of_them()
     {
-        var player = server.Traveller("device-of-one");
+        var player = server.Traveler("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         server.Pass(TimeSpan.FromDays(3));
         var fleet = Seen(player, TaxSeason)!;

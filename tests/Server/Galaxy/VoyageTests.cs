@@ -10,11 +10,11 @@ public sealed class VoyageTests : IDisposable
     private readonly TestServer server = new();
     private readonly TestPlayer player;
 
-    public VoyageTests() => player = server.Traveller("device-of-one");
+    public VoyageTests() => player = server.Traveler("device-of-one");
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_ship_flies_on_while_nobody_looks_and_turns_at_the_next_star()
+    public void A_ship_flies_on_while_nobody_looks_and_turns_back_at_the_next_star()
     {
         Assert.Null(player.GoTo(Slipway));
         Assert.Equal(60, Left(), 10.0);

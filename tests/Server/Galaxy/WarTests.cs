@@ -14,7 +14,7 @@ public sealed class WarTests : IDisposable
 
     public WarTests()
     {
-        (admiral, mate) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
+        (admiral, mate) = (server.Traveler("device-of-one"), server.Traveler("device-of-two"));
         foreach (var player in (TestPlayer[])[admiral, mate]) player.Ask("/TestService/Fly", ("captain", "Zero"));
         fleet = admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
@@ -36,7 +36,7 @@ public sealed class WarTests : IDisposable
     public void Attackers_who_dont_fight_lose_and_those_who_win_own_the_star(int wins, bool isWon)
     {
         // What the panel promises for this sum.
-        var (defence, most) = (Detail(admiral).DefenceAgainst(2000 * 3), Detail(admiral).DefenceAgainst(6000 * 3));
+        var (defence, most) = (Detail(admiral).DefenseAgainst(2000 * 3), Detail(admiral).DefenseAgainst(6000 * 3));
         Assert.InRange(most, defence + 1, int.MaxValue);
         var war = Begin(EngagementType.Invasion, 2000);
         var defenders = war.DefendingEngagementGroup!.EngagementGroupUsers!;
@@ -96,7 +96,7 @@ public sealed class WarTests : IDisposable
         });
 
         owner.LogIn();
-        var applicant = server.Traveller("device-of-four");
+        var applicant = server.Traveler("device-of-four");
         applicant.Ask("/TestService/Fleet", ("rank", AllianceMembership.Candidate),
             ("allianceId", owner.Ask("/UserService/GetCurrentUser").User.AllianceId));
         var war = Begin(EngagementType.Raid, 2000);
@@ -136,7 +136,7 @@ public sealed class WarTests : IDisposable
     [Theory]
     [InlineData(6, 1500)]
     [InlineData(24, 1000)]
-    public void A_fleet_that_has_raided_a_star_waits_longer_and_pays_more_there_for_a_day(int hours, int least)
+    public void A_fleet_that_has_raided_a_star_waits_longer_and_pays_more_there_for_a_day(int hours, int minPrice)
     {
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 2000);
@@ -156,8 +156,8 @@ public sealed class WarTests : IDisposable
             Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
         PassUntil(hours);
         admiral.LogIn(aboard: true);
-        Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, least - 1).Refusal);
-        Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, least).Refusal);
+        Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, minPrice - 1).Refusal);
+        Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, minPrice).Refusal);
 
         void PassUntil(int hour) =>
             server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
@@ -555,7 +555,7 @@ public sealed class WarTests : IDisposable
     /// <summary>The admiral of another fleet, to which Cinder belongs.</summary>
     private TestPlayer Owner()
     {
-        var owner = server.Traveller("device-of-three");
+        var owner = server.Traveler("device-of-three");
         var own = owner.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         owner.Ask("/TestService/Own", ("starSystemId", Cinder));
         server.As(owner,

@@ -112,7 +112,7 @@ internal static partial class Guards
         ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
 
     private static void LeaveFleet(Ask ask) =>
-        Fleets.Enlist(ask, ask.Player, fleet: null, AllianceMembership.None);
+        Fleets.SetFleet(ask, ask.Player, fleet: null, AllianceMembership.None);
 
     private static object Promote(int userId) => new { userId, allianceMembership = AllianceMembership.Lieutenant };
 

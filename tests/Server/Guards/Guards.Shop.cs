@@ -52,7 +52,7 @@ internal static partial class Guards
             key = "new", productId = "500vorazir", Offer("Crate of the Day").PromotionDesignId
         }),
         new(Till.Order, "You are already a member.",
-            static _ => new { key = "new", productId = StoreCatalogue.Membership }),
+            static _ => new { key = "new", productId = StoreCatalog.Membership }),
     ];
 
     private static QVPromotionDesign Offer(string title) =>

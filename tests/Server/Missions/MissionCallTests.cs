@@ -243,7 +243,7 @@ public sealed class MissionCallTests : IDisposable
     public void Only_the_chosen_crew_can_win_an_adventure()
     {
         var player = Captain("one");
-        var crew = ToTheStation(player);
+        var crew = GoToStation(player);
         var battle = BeginAdventure(player);
         Assert.NotEqual("", Order(player, battle, "99"));
         var crowd = server.As(player, static ask => Enumerable.Range(0, AdventureBattle.MaxCrew + 1).Select(_ =>
@@ -277,7 +277,7 @@ public sealed class MissionCallTests : IDisposable
     public void An_adventure_waits_until_its_crew_set_off_and_is_lost_if_it_is_cut_off()
     {
         var player = Captain("one");
-        var crew = ToTheStation(player);
+        var crew = GoToStation(player);
         var battle = BeginAdventure(player);
         Assert.Equal(battle, BeginAdventure(player));
         Assert.Equal("", Order(player, battle, crew));
@@ -292,8 +292,8 @@ public sealed class MissionCallTests : IDisposable
     public void A_resumed_adventure_has_todays_crew_and_isnt_replaced_by_a_surprise()
     {
         var (player, other) = (Captain("one"), Captain("two"));
-        ToTheStation(other);
-        ToTheStation(player);
+        GoToStation(other);
+        GoToStation(player);
         var battle = BeginAdventure(player);
         server.As(player, static ask =>
         {
@@ -313,7 +313,7 @@ public sealed class MissionCallTests : IDisposable
     public void No_surprise_is_offered_before_a_battle_that_was_cut_off_has_ended()
     {
         var player = Captain("one");
-        ToTheStation(player);
+        GoToStation(player);
         player.Accept(player.Offer().BattleId);
         Assert.False(IsSurprised(player));
         player.Offer();
@@ -326,7 +326,7 @@ public sealed class MissionCallTests : IDisposable
     {
         const int stowaway = 6, countTheSpoons = 63;
         var player = Captain("one");
-        ToTheStation(player);
+        GoToStation(player);
         var message = server.As(player, static ask => Surprises.Send(ask, Missions.Named(stowaway)));
         var battle = Create(player, stowaway, message).Battle!.BattleId;
         Assert.Equal("", Select(player, battle, countTheSpoons).Message);
@@ -379,7 +379,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_a_fight_for_an_instant_mission_doesnt_save_waiting_for_the_crew()
+    public void A_player_who_leaves_a_fight_for_an_instant_mission_still_has_to_wait_for_the_crew()
     {
         var player = Captain("one");
         server.Arm(player);
@@ -432,7 +432,7 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
-    public void Where_nobody_votes_each_day_brings_something_else()
+    public void If_nobody_votes_each_day_brings_something_else()
     {
         var player = Captain("one");
         var days = new List<int>();
@@ -569,7 +569,7 @@ public sealed class MissionCallTests : IDisposable
     });
 
     /// <summary>Returns the crew member who can go.</summary>
-    private string ToTheStation(TestPlayer player) => server.As(player, static ask =>
+    private string GoToStation(TestPlayer player) => server.As(player, static ask =>
     {
         (ask.Player.ShipDesignId, ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) = (2, 2, 2);
         ask.Save(ask.Ship);

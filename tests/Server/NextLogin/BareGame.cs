@@ -16,7 +16,7 @@ internal sealed class BareGame : IDisposable
         game.Clock.SetDate(now);
         Preferences.Current.SetString("LastServerLanguage", "en");
         ServerAddress.Current = server.Url;
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         // Whatever waits for the player's data must be there before it comes.
         _ = ItemManager.Instance;
         UserManager.Instance.deviceKey = deviceKey;
@@ -53,7 +53,7 @@ internal sealed class BareGame : IDisposable
         return new KnownRecords();
     }
 
-    /// <summary>Does something to its end, and hears what the server says.</summary>
+    /// <summary>Does something, waits for its end, and returns what the server says.</summary>
     public string Do(Action<Action<QVServerMessage?>> act)
     {
         using var turn = game.Session.Use();

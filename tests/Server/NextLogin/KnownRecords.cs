@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 
 /// <summary>
 /// What a game knows: each attribute of all records that its managers hold, under its place. No field is named by hand,
-/// so new records are included by themselves.
+/// so new records are included automatically.
 /// </summary>
 internal sealed class KnownRecords
 {
@@ -22,7 +22,7 @@ internal sealed class KnownRecords
 
     public KnownRecords()
     {
-        foreach (var manager in Engine.World.Current.FindAll<SimpleManager>(alsoInactive: true))
+        foreach (var manager in Engine.World.Current.FindAll<SimpleManager>(includeInactive: true))
         {
             var type = manager.GetType();
             LookInto(manager, type.Name);
@@ -32,7 +32,7 @@ internal sealed class KnownRecords
         }
     }
 
-    /// <summary>What both hold, and differently: "Room 635 Priority: 7, then 3".</summary>
+    /// <summary>What both hold, but with different values: "Room 635 Priority: 7, then 3".</summary>
     public IEnumerable<string> Differences(KnownRecords then) =>
         (from value in values
          where then.values.TryGetValue(value.Key, out var other) && !IsSame(value.Value, other)

@@ -78,7 +78,7 @@ internal static partial class PlayerSteps
     [
         new(static done => Galaxy.CollectMarker(Marker(MarkerType.Mining), (_, failure) => done(failure))),
         new(static done => Buy(Galaxy.galaxyMap.GetMarkerById(Marker(MarkerType.MerchantShip))!, done)),
-        new(static done => Galaxy.GoToSystem(Neighbour, done)),
+        new(static done => Galaxy.GoToSystem(Neighbor, done)),
         new(static done => Galaxy.SpeedUpTravelling(done)),
     ];
 
@@ -136,7 +136,7 @@ internal static partial class PlayerSteps
         return Member("Ke");
     }
 
-    private static int Neighbour => DesignTables.StarSystemLinks.All
+    private static int Neighbor => DesignTables.StarSystemLinks.All
         .First(static link => link.FromStarSystemId == Ship.DestinationStarSystemId).ToStarSystemId;
 
     private static int Friend =>

@@ -5,7 +5,7 @@ namespace Quorvane.Checks;
 /// <summary>The player's actions with their times, and the times without anything to do.</summary>
 internal sealed class Diary(DateTime start)
 {
-    private const int SoonAgain = 4;
+    private const int RecentOpponents = 4;
 
     /// <param name="Idle">Seconds in which no screen offered anything useful; 0 for an action.</param>
     public sealed record Entry(int Session, DateTime At, string Text, int Idle = 0);
@@ -20,8 +20,8 @@ internal sealed class Diary(DateTime start)
     public List<string> Opponents { get; init; } = [];
 
     /// <summary>The number of fights against one of the last few opponents.</summary>
-    public int MetAgain =>
-        Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
+    public int Rematches =>
+        Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - RecentOpponents)) < at).Count();
 
     public int Played => Days.Sum(static day => day.Played);
 

@@ -70,7 +70,7 @@ internal sealed class Road : IDisposable
                 if (!Wait(end, patience, wanted)) break;
                 continue;
             }
-            game.Doing = offer.What;
+            game.CurrentAction = offer.What;
             offer.Do();
             game.Pass(offer.Seconds);
             Tell(at, offer.Told?.Invoke() ?? offer.ToString());

@@ -8,7 +8,7 @@ internal static class RoadAims
     private const int MinPlayed = 10 * 60, MaxLullDays = 2;
 
     /// <summary>At most one fight in this many is against an opponent who was just fought.</summary>
-    private const int FreshOpponents = 6;
+    private const int FightsPerRematch = 6;
 
     /// <summary>Vorazir earned per day, without any that was bought; fewer days than these prove nothing.</summary>
     private const int Earned = 45, Tolerance = 10, MinDays = 14;
@@ -37,8 +37,8 @@ internal static class RoadAims
                 && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached)
                     && road.Diary.DayOf(reached.At) <= aim.Value)))
             yield return $"no ship of level {level} by day {last}";
-        if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count)
-            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against one of the last four opponents";
+        if (road.Diary.Rematches * FightsPerRematch >= road.Diary.Opponents.Count)
+            yield return $"{road.Diary.Rematches} of {road.Diary.Opponents.Count} fights are against one of the last four opponents";
     }
 
     /// <summary>

@@ -33,7 +33,7 @@ internal sealed class RoadGame : IDisposable
         (Clock.Current, DataFolder.Path, ServerAddress.Current) = (clock, Path.Combine(folder, "Player"), server.Url);
         Log.Current.Add(Hear);
         loop = new FrameLoop(new HeadlessWindow(1, 1));
-        DesignTables.OfferAll();
+        DesignTables.RegisterAll();
         Call(SettingsManager.Instance.DownloadSettings);
         Call(SettingsManager.Instance.DownloadLiveOps);
         Call(UserManager.Instance.DownloadUserLogin);
@@ -59,7 +59,7 @@ internal sealed class RoadGame : IDisposable
     public List<(string What, DateTime At)> Faults { get; } = [];
 
     /// <summary>The player's present action.</summary>
-    public string Doing { get; set; } = "";
+    public string CurrentAction { get; set; } = "";
 
     /// <summary>Lets time pass, up to the next whole second: rooms make something in fractions of one, too.</summary>
     public void Pass(double seconds)
@@ -155,7 +155,7 @@ internal sealed class RoadGame : IDisposable
 
     public void Fault(string what)
     {
-        lock (Faults) Faults.Add(($"{Doing}: {what}", Now));
+        lock (Faults) Faults.Add(($"{CurrentAction}: {what}", Now));
     }
 
     /// <summary>The code at the end of the last mail.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Checks;
 /// <summary>Challenges, war games, the tournament and the season's pass.</summary>
 internal sealed partial class Wishes
 {
-    private const int WholeLoad = 100;
+    private const int FullyLoaded = 100;
 
     /// <summary>Challenges that were won to the end, each with its round: they aren't open a second time.</summary>
     private readonly HashSet<(int Challenge, int Round)> completed = [];
@@ -76,7 +76,7 @@ internal sealed partial class Wishes
         var battle = BattleManager.Instance.currentBattle!;
         if (challenge.ChallengeType != ChallengeType.AI) return battle;
         if (game.Call((Action<QVServerMessage?> done) =>
-                ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, WholeLoad, done)))
+                ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, FullyLoaded, done)))
             Fight(battle);
         return null;
     }

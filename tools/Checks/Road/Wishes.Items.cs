@@ -65,7 +65,7 @@ internal sealed partial class Wishes
         ItemSubType.InstantPrize when HasSpaceFor(design.Content) => 0,
         ItemSubType.Scratchy => 0,
         ItemSubType.Situation when design.SituationDesign is { } situation
-            && Happened(situation) < situation.DailyOccurrenceLimit
+            && OccurrencesOf(situation) < situation.DailyOccurrenceLimit
             && situation.BeginObstacle(SituationManager.Instance.Situations) == null => 0,
         ItemSubType.CrewDraw or ItemSubType.Consumable when HasBed => 0,
         ItemSubType.FillMineralStorage when Ship.TotalMinerals < Ship.MineralCapacity / 2 => 0,
@@ -80,7 +80,7 @@ internal sealed partial class Wishes
         _ => null,
     };
 
-    private static int Happened(SituationDesign design) =>
+    private static int OccurrencesOf(SituationDesign design) =>
         User.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0;
 
     /// <summary>Buys the dropship's boxes with money that is left over.</summary>

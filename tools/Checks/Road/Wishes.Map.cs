@@ -96,7 +96,7 @@ internal sealed partial class Wishes
         where marker is { MarkerType: MarkerType.MerchantShip, IsExpired: false } && IsAt(marker, Here)
         from offer in TraderOffer.Of(marker)
         where !offer.IsVip && !marker.IsMerchantSaleIndexPurchased(1 << offer.Index) && IsSpare(offer.Cost)
-            && IsTrifle(offer.Cost) && HasSpaceFor([offer.Reward])
+            && IsSmallChange(offer.Cost) && HasSpaceFor([offer.Reward])
         select new Offer($"buys {offer.Reward.quantity} {offer.Reward.GetRewardName()} from {marker.Title}",
             () => game.Ask(done =>
                 GalaxyManager.Instance.PurchaseFromMarker(marker.StarSystemMarkerId, offer.Index,

@@ -21,7 +21,7 @@ internal sealed partial class Wishes
                 var done = new List<string>();
                 game.Visit(() =>
                 {
-                    while (done.Count < MaxAtOnce && Works().FirstOrDefault(static work => work.IsPayable) is { } work)
+                    while (done.Count < MaxAtOnce && Jobs().FirstOrDefault(static work => work.IsPayable) is { } work)
                     {
                         work.Do();
                         game.Pass(work.Seconds);
@@ -36,7 +36,7 @@ internal sealed partial class Wishes
     }
 
     /// <summary>The menus are those of the player's own ship, as far as the rank allows.</summary>
-    private IEnumerable<Offer> Works() => Rooms().Select(static room => room.Offer).Concat(Ammunition())
+    private IEnumerable<Offer> Jobs() => Rooms().Select(static room => room.Offer).Concat(Ammunition())
         .Concat(UserManager.MayAct(static may => may.canUpgradeShip) ? Hull() : [])
         .Concat(UserManager.MayAct(static may => may.canResearch) ? Research() : []).Concat(Attacks());
 }

@@ -15,7 +15,7 @@ internal sealed partial class Wishes(RoadGame game)
     private const int VorazirKept = 100;
 
     /// <summary>A price is small change if the player could pay it this many times.</summary>
-    private const int Trifle = 10;
+    private const int SmallChange = 10;
 
     private static QVMainShip Ship => RoadGame.Ship;
     private static QVUser User => RoadGame.User;
@@ -112,8 +112,8 @@ internal sealed partial class Wishes(RoadGame game)
     private static bool IsSpare(QVResourceGroup price) =>
         price.resourceType != CurrencyType.Vorazir || User.Credits - price.quantity >= VorazirKept;
 
-    private static bool IsTrifle(QVResourceGroup price) =>
-        PaymentHelper.CurrencyLackAmount(new QVResourceGroup(price) { quantity = price.quantity * Trifle }) == 0;
+    private static bool IsSmallChange(QVResourceGroup price) =>
+        PaymentHelper.CurrencyLackAmount(new QVResourceGroup(price) { quantity = price.quantity * SmallChange }) == 0;
 
     private static bool HasSpaceFor(List<QVResourceGroup> rewards)
     {
@@ -238,7 +238,7 @@ internal sealed partial class Wishes(RoadGame game)
         else if (!User.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd))
             yield return Advert("an advert for the dockers", RewardVideoIntention.RepairShipHp);
         else if (((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject() is var price
-            && IsSpare(price) && IsTrifle(price))
+            && IsSpare(price) && IsSmallChange(price))
             yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) =>
                 ShipManager.Instance.RushShipRepair(false, done)), 5, price);
     }

@@ -71,13 +71,13 @@ public sealed class Canvas(int width, int height)
     }
 
     /// <summary>Colours each dot by its place, for fire and smoke.</summary>
-    public Canvas Dots(Func<double, double, Ink> colour)
+    public Canvas Dots(Func<double, double, Ink> color)
     {
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
-                if (colour((x + 0.5) / Zoom - 0.5, (y + 0.5) / Zoom - 0.5) is { A: > 0 } ink)
+                if (color((x + 0.5) / Zoom - 0.5, (y + 0.5) / Zoom - 0.5) is { A: > 0 } ink)
                     Set(x, y, ink);
-        return Remember((finer, _) => finer.Dots(colour));
+        return Remember((finer, _) => finer.Dots(color));
     }
 
     /// <summary>Surrounds everything drawn so far with a line of one pixel.</summary>
@@ -95,13 +95,13 @@ public sealed class Canvas(int width, int height)
     /// <summary>Draws rows of palette letters.</summary>
     public Canvas Pattern(int left, int top, params string[] rows) => Pattern(left, top, rows, Palette.Letter);
 
-    public Canvas Pattern(int left, int top, string[] rows, Func<char, Ink> colour)
+    public Canvas Pattern(int left, int top, string[] rows, Func<char, Ink> color)
     {
         for (int y = 0; y < rows.Length; y++)
             for (int x = 0; x < rows[y].Length; x++)
-                if (colour(rows[y][x]) is { A: > 0 } ink)
+                if (color(rows[y][x]) is { A: > 0 } ink)
                     Set(left + x, top + y, ink);
-        return Remember((finer, times) => finer.Pattern(left * times, top * times, Enlarged(rows, times), colour));
+        return Remember((finer, times) => finer.Pattern(left * times, top * times, Enlarged(rows, times), color));
     }
 
     public Canvas Stamp(Canvas other, int left, int top, bool mirrored = false)
@@ -116,12 +116,12 @@ public sealed class Canvas(int width, int height)
     }
 
     /// <summary>Swaps colours, as when a drawing is used again in other tones.</summary>
-    public Canvas Recolour(Func<Ink, Ink> change)
+    public Canvas Recolor(Func<Ink, Ink> change)
     {
         for (int i = 0; i < pixels.Length; i++)
             if (pixels[i].A > 0)
                 pixels[i] = change(pixels[i]);
-        return Remember((finer, _) => finer.Recolour(change));
+        return Remember((finer, _) => finer.Recolor(change));
     }
 
     public Canvas Crop(int left, int top, int columns, int rows) => new Canvas(columns, rows).Stamp(this, -left, -top);

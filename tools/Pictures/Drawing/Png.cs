@@ -6,7 +6,7 @@ namespace Quorvane.Pictures;
 /// <summary>Writes a picture with a colour table, or in full colour when it has more than 256.</summary>
 public static class Png
 {
-    private static readonly uint[] Sums = [.. Enumerable.Range(0, 256).Select(i =>
+    private static readonly uint[] CrcTable = [.. Enumerable.Range(0, 256).Select(i =>
     {
         uint sum = (uint)i;
         for (int bit = 0; bit < 8; bit++)
@@ -60,8 +60,8 @@ public static class Png
         to.Write(kind);
         to.Write(content);
         uint sum = uint.MaxValue;
-        foreach (byte b in kind) sum = Sums[(byte)(sum ^ b)] ^ sum >> 8;
-        foreach (byte b in content) sum = Sums[(byte)(sum ^ b)] ^ sum >> 8;
+        foreach (byte b in kind) sum = CrcTable[(byte)(sum ^ b)] ^ sum >> 8;
+        foreach (byte b in content) sum = CrcTable[(byte)(sum ^ b)] ^ sum >> 8;
         BinaryPrimitives.WriteUInt32BigEndian(number, ~sum);
         to.Write(number);
     }

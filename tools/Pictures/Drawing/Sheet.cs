@@ -98,15 +98,15 @@ public sealed class Sheet(string path, int width = 256)
         int x = 0, y = 0, shelf = 0;
         foreach (var entry in entries.OrderByDescending(entry => entry.Picture.Height))
         {
-            string likeness = Convert.ToHexString(SHA256.HashData(Png.Write(entry.Picture)));
-            if (drawn.TryGetValue(likeness, out var same))
+            string digest = Convert.ToHexString(SHA256.HashData(Png.Write(entry.Picture)));
+            if (drawn.TryGetValue(digest, out var same))
             {
                 places[entry] = same;
                 continue;
             }
             if (x > 0 && x + entry.Picture.Width > width)
                 (x, y, shelf) = (0, y + shelf + Gap, 0);
-            places[entry] = drawn[likeness] = (x, y);
+            places[entry] = drawn[digest] = (x, y);
             x += entry.Picture.Width + Gap;
             shelf = Math.Max(shelf, entry.Picture.Height);
         }

@@ -539,5 +539,5 @@ public static class MainLetters
         .Turn("9", "6")
         .Turn("¡¿", "!?", lower: 4)
         .Tuck("jȷĐđŁøј")
-        .PutTogether();
+        .Compose();
 }

@@ -325,5 +325,5 @@ public static class SmallLetters
         .Mirror(")]}\u005C>»←ИЄЯє›", "([{/<«→NЭRэ‹")
         .Turn("9", "6")
         .Turn("¡¿", "!?", lower: 2)
-        .PutTogether();
+        .Compose();
 }

@@ -4,19 +4,20 @@ namespace Quorvane.Pictures;
 internal static class TrueType
 {
     /// <summary>Few enough that most steps of an outline fit in a byte.</summary>
-    private const int Square = 10;
+    private const int UnitsPerPixel = 10;
 
     public static byte[] Write(SortedDictionary<char, Typeface.Glyph> letters)
     {
         Typeface.Glyph[] glyphs = [new([], 0), .. letters.Values];
-        var (up, down) = (letters['Å'].Top * Square, letters['ç'].Bottom * Square);
+        var (up, down) = (letters['Å'].Top * UnitsPerPixel, letters['ç'].Bottom * UnitsPerPixel);
 
         List<byte> outlines = [], places = [], widths = [];
         foreach (var glyph in glyphs)
         {
             Add(places, (uint)outlines.Count);
             if (glyph.Ink.Count > 0) AddOutline(outlines, glyph);
-            Add(widths, (ushort)(glyph.Advance * Square), (ushort)(glyph.Ink.Count > 0 ? glyph.Left * Square : 0));
+            Add(widths, (ushort)(glyph.Advance * UnitsPerPixel),
+                (ushort)(glyph.Ink.Count > 0 ? glyph.Left * UnitsPerPixel : 0));
         }
         Add(places, (uint)outlines.Count);
 
@@ -97,12 +98,13 @@ internal static class TrueType
             })
             {
                 flags.Add(
-                    (byte)(1 | Step(across, (x - lastX) * Square, 2, 16) | Step(upwards, (y - lastY) * Square, 4, 32)));
+                    (byte)(1 | Step(across, (x - lastX) * UnitsPerPixel, 2, 16)
+                        | Step(upwards, (y - lastY) * UnitsPerPixel, 4, 32)));
                 (lastX, lastY) = (x, y);
             }
         }
-        Add(data, (ushort)boxes.Count, (ushort)(glyph.Left * Square), (ushort)(glyph.Bottom * Square),
-            (ushort)(glyph.Right * Square), (ushort)(glyph.Top * Square));
+        Add(data, (ushort)boxes.Count, (ushort)(glyph.Left * UnitsPerPixel), (ushort)(glyph.Bottom * UnitsPerPixel),
+            (ushort)(glyph.Right * UnitsPerPixel), (ushort)(glyph.Top * UnitsPerPixel));
         Add(data, [.. Enumerable.Range(1, boxes.Count).Select(static box => (ushort)(box * 4 - 1)), 0]);
         data.AddRange([.. flags, .. across, .. upwards]);
         while (data.Count % 4 != 0) data.Add(0);

@@ -62,7 +62,7 @@ public sealed class Typeface(string path, int capital, int left)
     }
 
     /// <summary>Adds all letters whose parts are there.</summary>
-    public Typeface PutTogether()
+    public Typeface Compose()
     {
         foreach (var (first, last) in new[] { ('\u00C0', '\u024F'), ('\u0400', '\u04FF'), ('\u1E00', '\u1EFF') })
         {
@@ -71,7 +71,7 @@ public sealed class Typeface(string path, int capital, int left)
                 string parts = letter.ToString().Normalize(NormalizationForm.FormD);
                 if (!letters.ContainsKey(letter) && letters.ContainsKey(parts[0])
                         && parts.Skip(1).All(marks.ContainsKey))
-                    letters[letter] = PutTogether(parts[0], parts[1..]);
+                    letters[letter] = Compose(parts[0], parts[1..]);
             }
         }
         // For texts that bring their marks separately: they go over a small letter of the usual width.
@@ -132,7 +132,7 @@ public sealed class Typeface(string path, int capital, int left)
         return this;
     }
 
-    private Glyph PutTogether(char letter, string signs)
+    private Glyph Compose(char letter, string signs)
     {
         char[] over = [.. signs.Where(static sign => !IsBelow(sign) && sign != Horn)];
         // A dot gives way to a mark.

@@ -29,7 +29,7 @@ public static partial class Frame
             var ink = state == ".disabled" ? Ash : White;
             var drawn = new Canvas(sign[0].Length, sign.Length).Pattern(0, 0, sign);
             int left = (width - drawn.Width) / 2, down = top + 1 + (face - drawn.Height) / 2;
-            canvas.Stamp(drawn.Copy().Recolour(_ => tone.Dark), left, down + 1).Stamp(drawn.Recolour(_ => ink), left,
+            canvas.Stamp(drawn.Copy().Recolor(_ => tone.Dark), left, down + 1).Stamp(drawn.Recolor(_ => ink), left,
                 down);
         }
         return canvas;

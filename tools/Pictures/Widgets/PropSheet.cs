@@ -8,22 +8,22 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class PropSheet
 {
-    private const double Letter = 18, Gap = 5, High = 24;
+    private const double Letter = 18, Gap = 5, Height = 24;
 
-    private static readonly Shape Bowl = Box(0, 0, Letter, High, 4), Hollow = Box(5.5, 5.5, 7, 13, 1);
+    private static readonly Shape Bowl = Box(0, 0, Letter, Height, 4), Hollow = Box(5.5, 5.5, 7, 13, 1);
 
     private static readonly Shape[] Name =
     [
         Bowl - Hollow + Poly(9, 14, 13, 14, 20, 24, 14.6, 24),
-        (Box(0, -8, Letter, High + 8, 4) & Box(0, 0, Letter, High)) - Box(5.5, -1, 7, 19.5, 1),
+        (Box(0, -8, Letter, Height + 8, 4) & Box(0, 0, Letter, Height)) - Box(5.5, -1, 7, 19.5, 1),
         Bowl - Hollow,
-        (Box(0, 0, Letter, 15, 4) + Box(0, 0, 6, High) + Poly(7, 12, 12.4, 12, Letter, 24, 12, 24)) - Box(5.5, 5, 7,
+        (Box(0, 0, Letter, 15, 4) + Box(0, 0, 6, Height) + Poly(7, 12, 12.4, 12, Letter, 24, 12, 24)) - Box(5.5, 5, 7,
             5.4, 1),
         Poly(0, 0, 6, 0, 9, 14, 12, 0, Letter, 0, 12, 24, 6, 24),
         Poly(6, 0, 12, 0, Letter, 24, 12.4, 24, 11.6, 19.6, 6.4, 19.6, 5.6, 24, 0, 24) - Poly(9, 6.4, 10.7, 15, 7.3,
             15),
-        Box(0, 0, 5.5, High) + Box(12.5, 0, 5.5, High) + Poly(0, 0, 6, 0, Letter, 24, 12, 24),
-        Box(0, 0, 6, High) + Box(0, 0, 16, 5.5) + Box(0, 9.4, 14, 5.2) + Box(0, 18.5, 16, 5.5),
+        Box(0, 0, 5.5, Height) + Box(12.5, 0, 5.5, Height) + Poly(0, 0, 6, 0, Letter, 24, 12, 24),
+        Box(0, 0, 6, Height) + Box(0, 0, 16, 5.5) + Box(0, 9.4, 14, 5.2) + Box(0, 18.5, 16, 5.5),
     ];
 
     /// <summary>Sparks that are thrown up when a player reaches a new level. They are coloured as they fly.</summary>
@@ -58,7 +58,7 @@ public static class PropSheet
     private static Canvas Title(double scale)
     {
         double wide = Name.Length * (Letter + Gap) + 8;
-        var canvas = new Canvas((int)(wide * scale) + 2, (int)((High + 14) * scale)) { Zoom = scale };
+        var canvas = new Canvas((int)(wide * scale) + 2, (int)((Height + 14) * scale)) { Zoom = scale };
         for (int i = 0; i < Name.Length; i++)
         {
             var letter = Name[i].Move(5 + i * (Letter + Gap), 6);

@@ -7,7 +7,7 @@ public static partial class WidgetSheet
 {
     private static readonly string[] States = ["", ".highlighted", ".pressed", ".selected", ".disabled"];
 
-    private static readonly (string Name, Tone Tone)[] Colours =
+    private static readonly (string Name, Tone Tone)[] Colors =
     [
         ("green", Lit(Life)), ("blue", Lit(Blue)), ("red", Lit(Blood)), ("amber", Lit(Fire)),
         ("grey", new(Navy, Coal.Toward(Ash, 40), Silver)),
@@ -15,7 +15,7 @@ public static partial class WidgetSheet
 
     private static void Buttons(Sheet sheet)
     {
-        foreach (var (name, tone) in Colours)
+        foreach (var (name, tone) in Colors)
             foreach (string state in States)
                 sheet.Add($"button.{name}{state}", Key(24, 24, tone, state), new Border(7, 8, 7, 7));
         foreach (string state in States)

@@ -21,7 +21,7 @@ public static partial class WidgetSheet
                 .Add($"scroll.thumb{state}", Thumb(state), new Border(3, 6, 3, 6))
                 .Add($"checkbox.off{state}", Field(16, 16, state))
                 .Add($"checkbox.on{state}",
-                    Field(16, 16, state).Pattern(3, 3, Recolour(Tick, state == ".disabled" ? 'u' : 'g')))
+                    Field(16, 16, state).Pattern(3, 3, Recolor(Tick, state == ".disabled" ? 'u' : 'g')))
                 .Add($"dropdown{state}", DropDown(state), new Border(6, 6, 20, 6));
         }
         sheet.Add("dropdown.list", Glass(24, 24, 1, Steel, Plate, Pitch), 7)
@@ -54,6 +54,6 @@ public static partial class WidgetSheet
     {
         var canvas = Field(36, 22, state).Fill(Box(17, 2, 1, 18), state == ".disabled" ? Coal : Steel);
         return canvas.Fill(Box(18, 2, 16, 18), Dusk).Fill(Box(18, 2, 16, 1), Hull)
-            .Pattern(22, state == ".pressed" ? 10 : 9, Recolour(DownArrow, state == ".disabled" ? 'u' : '7'));
+            .Pattern(22, state == ".pressed" ? 10 : 9, Recolor(DownArrow, state == ".disabled" ? 'u' : '7'));
     }
 }

@@ -15,7 +15,7 @@ public static partial class WidgetSheet
         NoVoice = ["...5.....", "..55.....", "5555j...j", "5555.j.j.", "5555..j..", "..55.j.j.", "...5j...j"],
         DownArrow = ["77777777", ".777777.", "..7777..", "...77..."];
 
-    private static string[] Recolour(string[] sign, char letter) => [.. sign.Select(row => row.Replace('7', letter))];
+    private static string[] Recolor(string[] sign, char letter) => [.. sign.Select(row => row.Replace('7', letter))];
 
     private static void Marks(Sheet sheet)
     {
@@ -36,7 +36,7 @@ public static partial class WidgetSheet
     }
 
     private static Canvas Mark(string[] sign, char letter) =>
-        new Canvas(sign[0].Length + 2, sign.Length + 2).Pattern(1, 1, Recolour(sign, letter)).Outline(Pitch);
+        new Canvas(sign[0].Length + 2, sign.Length + 2).Pattern(1, 1, Recolor(sign, letter)).Outline(Pitch);
 
     /// <summary>The same for a panel's head, in greys: the panel gives it its colour.</summary>
     public static Canvas SmallSpinner(int frame)

@@ -33,7 +33,7 @@ public static partial class WidgetSheet
     private static void People(Sheet sheet)
     {
         foreach (var (name, sign) in Ranks)
-            sheet.Add($"rank.{name}", Mark(sign, '7').Recolour(ink => ink == White ? PureWhite : ink));
+            sheet.Add($"rank.{name}", Mark(sign, '7').Recolor(ink => ink == White ? PureWhite : ink));
         // The background of a face, to be tinted: gold for the player, green for chosen, grey for gone.
         sheet.Add("photo",
             new Canvas(12, 12).Fill(Box(0, 0, 12, 12), Silver).Fill(Box(0, 0, 12, 4), Silver.Toward(White, 35)), 4);

@@ -34,7 +34,7 @@ public static partial class MarkSheet
             sheet.Add($"Merge{name}Badge", badge.Outline(Pitch));
         }
         sheet.Add("CharacterRarityLevelIcon", Glyph.Draw("star", 12))
-            .Add("CharacterRarityLevelIcon_2", Recoloured("star", 12, Gold, Magic))
+            .Add("CharacterRarityLevelIcon_2", Recolored("star", 12, Gold, Magic))
             .Add("LegendaryCharactersBadge", Glyph.Draw("crown", 16))
             .Add("RedDotNumber", new Canvas(13, 13).Fill(Box(0, 0, 13, 13, 3), Pitch).Fill(Box(1, 1, 11, 11, 2), Red))
             .Add("CircleFull_8x8", new Canvas(8, 8).Fill(Oval(0, 0, 8, 8), Cyan).Fill(Box(2, 2, 2, 1), White))
@@ -96,7 +96,7 @@ public static partial class MarkSheet
                 Ring(2, 2, 13, 2) + Box(7.5, 0, 2, 6).TwinDown(17) + Box(0, 7.5, 6, 2).Twin(17), new(255, 255, 255)))
             .Add("RoomBuildPartical", new Canvas(7, 7).Solid(Oval(0, 0, 7, 7), Stone))
             .Add("room_invulnerability_Animation_asset",
-                new Canvas(24, 24).Stamp(Recoloured("shield", 24, Blue, Gold), 0, 0));
+                new Canvas(24, 24).Stamp(Recolored("shield", 24, Blue, Gold), 0, 0));
         foreach (var (name, tone) in new[] { ("", Blue), ("_red", Blood) })
             sheet.Add($"warp_effect_1{name}", new Canvas(64, 20).Fill(Poly(0, 10, 64, 3, 64, 17), tone.Base.Fade(130))
                 .Fill(Poly(10, 10, 64, 7, 64, 13), tone.Light))
@@ -130,6 +130,6 @@ public static partial class MarkSheet
                     new Canvas(30, 30).Fill(Box(0, 0, 30, 30, 2) - Box(2, 2, 26, 26, 1), White));
     }
 
-    private static Canvas Recoloured(string glyph, int size, Tone from, Tone to) => Glyph.Draw(glyph, size)
-        .Recolour(ink => ink == from.Dark ? to.Dark : ink == from.Base ? to.Base : ink == from.Light ? to.Light : ink);
+    private static Canvas Recolored(string glyph, int size, Tone from, Tone to) => Glyph.Draw(glyph, size)
+        .Recolor(ink => ink == from.Dark ? to.Dark : ink == from.Base ? to.Base : ink == from.Light ? to.Light : ink);
 }

@@ -28,7 +28,7 @@ public static class PlanSheet
         for (int at = Square / 2; at < Size; at += Square)
             canvas.Fill(Box(at, 0, 1, Size) + Box(0, at, Size, 1), line);
         // Ink of one colour, light where the thing is light.
-        var drawing = Glyph.Draw(sign, 34).Recolour(static ink => ink == Pitch
+        var drawing = Glyph.Draw(sign, 34).Recolor(static ink => ink == Pitch
             ? White
             : Violet.Toward(Lilac, (ink.R + ink.G + ink.B) * 100 / 765).Toward(Plum,
                 60 - (ink.R + ink.G + ink.B) * 60 / 765));

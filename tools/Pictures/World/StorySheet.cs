@@ -6,24 +6,24 @@ namespace Quorvane.Pictures;
 /// <summary>What the first minute tells in pictures: the yard, a licence, and a last look back.</summary>
 public static class StorySheet
 {
-    private const int Wide = 960, High = 290;
+    private const int Width = 960, Height = 290;
 
-    public static Sheet Draw() => new Sheet("builtin/story", Wide).Add("story.yard", Yard())
-        .Add("story.licence", Licence()).Add("story.jump", Jump()).Add("story.farewell", Farewell());
+    public static Sheet Draw() => new Sheet("builtin/story", Width).Add("story.yard", Yard())
+        .Add("story.licence", License()).Add("story.jump", Jump()).Add("story.farewell", Farewell());
 
     /// <summary>Docks on a moon at night, three ships that wait for somebody, and cranes.</summary>
     private static Canvas Yard()
     {
-        const int quay = High - 116, length = 196, step = 212;
-        var (canvas, dots) = (new Canvas(Wide, High), new Noise(12));
+        const int quay = Height - 116, length = 196, step = 212;
+        var (canvas, dots) = (new Canvas(Width, Height), new Noise(12));
         canvas.Fill(Oval(-700, quay - 76, 2360, 900), Navy.Toward(Deep, 30))
             .Fill(Oval(-700, quay - 76, 2360, 900) - Oval(-700, quay - 74, 2360, 900), Deep.Toward(Cyan, 45));
-        for (int x = 0, at = 0; x < Wide; at++)
+        for (int x = 0, at = 0; x < Width; at++)
         {
             int width = 14 + (int)(dots.Dot(at, 0) * 26),
-                top = quay - 44 - (int)(dots.Dot(at, 1) * 56) + Math.Abs(x - Wide / 2) / 12;
-            canvas.Fill(Box(x, top, width, High - top), Dusk).Fill(Box(x, top, width, 1), Steel)
-                .Fill(Box(x, top, 1, High - top), Hull);
+                top = quay - 44 - (int)(dots.Dot(at, 1) * 56) + Math.Abs(x - Width / 2) / 12;
+            canvas.Fill(Box(x, top, width, Height - top), Dusk).Fill(Box(x, top, width, 1), Steel)
+                .Fill(Box(x, top, 1, Height - top), Hull);
             for (int y = top + 5; y < quay + 60; y += 6)
                 for (int window = x + 3; window < x + width - 3; window += 5)
                     if (dots.Dot(window, y) < 0.4)
@@ -34,16 +34,16 @@ public static class StorySheet
         var ships = Shipyard.Plans.Where(static plan => plan.Name == "1").ToArray();
         for (int dock = 0; dock < ships.Length; dock++)
         {
-            int left = Wide / 2 - step * 3 / 2 + 8 + dock * step;
+            int left = Width / 2 - step * 3 / 2 + 8 + dock * step;
             Crane(canvas, left + 10, quay - 140, dock % 2 == 0);
             canvas.Stamp(Halved(new ShipPainter(ships[dock]).Exterior()).Outline(Pitch), left + 32, quay - 103);
             canvas.Solid(Box(left, quay, length, 8), Iron).Fill(Box(left, quay, length, 1), Plate);
             for (int x = left + 4; x < left + length - 8; x += 16)
                 canvas.Fill(Poly(x, quay + 4, x + 6, quay + 4, x + 10, quay + 8, x + 4, quay + 8), Amber);
             for (int x = left + 12; x < left + length; x += 56)
-                canvas.Solid(Box(x, quay + 8, 8, High), Night).Fill(Box(x + 3, quay + 12, 2, 2), Red);
+                canvas.Solid(Box(x, quay + 8, 8, Height), Night).Fill(Box(x + 3, quay + 12, 2, 2), Red);
         }
-        return canvas.Fill(Box(0, High - 60, Wide, 60), Pitch.Fade(110));
+        return canvas.Fill(Box(0, Height - 60, Width, 60), Pitch.Fade(110));
     }
 
     internal static Canvas Halved(Canvas picture)
@@ -68,7 +68,7 @@ public static class StorySheet
             .Fill(Box(x + 1, y - 3, 3, 3), Red);
     }
 
-    private static Canvas Licence()
+    private static Canvas License()
     {
         var canvas = new Canvas(236, 150).Solid(Box(4, 4, 228, 142, 6), Snow, 3).Fill(Box(12, 12, 212, 22), Deep)
             .Fill(Box(12, 34, 212, 2), Amber).Solid(Box(18, 46, 62, 72, 1), Metal, 2).Fill(Box(21, 49, 56, 66), Dusk)
@@ -86,8 +86,8 @@ public static class StorySheet
     /// <summary>Stars drawn long, all away from one place.</summary>
     private static Canvas Jump()
     {
-        const int tall = 360, x = Wide / 2, y = 126;
-        var (canvas, dots) = (new Canvas(Wide, tall), new Noise(4));
+        const int tall = 360, x = Width / 2, y = 126;
+        var (canvas, dots) = (new Canvas(Width, tall), new Noise(4));
         for (int ray = 0; ray < 150; ray++)
         {
             double turn = (ray + dots.Dot(ray, 1)) / 150 * Math.Tau, from = 46 + dots.Dot(ray, 2) * 400,

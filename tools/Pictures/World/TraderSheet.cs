@@ -6,7 +6,7 @@ namespace Quorvane.Pictures;
 /// <summary>Where the map's traders stand, and the signs beside their names.</summary>
 public static class TraderSheet
 {
-    private const int Wide = 182, High = 270;
+    private const int Width = 182, Height = 270;
 
     private static readonly Tone[] Goods = [Wood, Fire, Life, Blood, Magic, Tan];
 
@@ -16,22 +16,23 @@ public static class TraderSheet
     /// <summary>The spice shop. It is dark, so that its trader stands out.</summary>
     private static Canvas SpiceShop()
     {
-        var (shop, dots) = (new Canvas(Wide, High).Fill(Box(0, 0, Wide, High), Bark), new Noise(5));
-        for (int x = 0; x < Wide; x += 26)
-            shop.Fill(Box(x, 0, 1, High), Pitch.Toward(Bark, 40)).Fill(Box(x + 1, 0, 1, High), Umber.Toward(Bark, 70));
-        shop.Fill(Box(0, 52, Wide, 3), Umber).Fill(Box(0, 52, Wide, 1), Clay);
-        for (int x = 8, at = 0; x < Wide; x += 22, at++) Bunch(shop, x, 55, Goods[(at * 2 + 3) % Goods.Length]);
-        for (int shelf = 130, row = 0; shelf < High; shelf += 47, row++)
+        var (shop, dots) = (new Canvas(Width, Height).Fill(Box(0, 0, Width, Height), Bark), new Noise(5));
+        for (int x = 0; x < Width; x += 26)
+            shop.Fill(Box(x, 0, 1, Height), Pitch.Toward(Bark, 40)).Fill(Box(x + 1, 0, 1, Height),
+                Umber.Toward(Bark, 70));
+        shop.Fill(Box(0, 52, Width, 3), Umber).Fill(Box(0, 52, Width, 1), Clay);
+        for (int x = 8, at = 0; x < Width; x += 22, at++) Bunch(shop, x, 55, Goods[(at * 2 + 3) % Goods.Length]);
+        for (int shelf = 130, row = 0; shelf < Height; shelf += 47, row++)
         {
-            shop.Fill(Box(0, shelf, Wide, 4), Umber).Fill(Box(0, shelf, Wide, 1), Clay)
-                .Fill(Box(0, shelf + 4, Wide, 2), Pitch.Fade(120));
-            for (int x = 4, at = 0; x < Wide - 12; x += 18, at++)
+            shop.Fill(Box(0, shelf, Width, 4), Umber).Fill(Box(0, shelf, Width, 1), Clay)
+                .Fill(Box(0, shelf + 4, Width, 2), Pitch.Fade(120));
+            for (int x = 4, at = 0; x < Width - 12; x += 18, at++)
             {
                 int height = 11 + (int)(dots.Dot(at, row) * 5);
                 shop.Stamp(Jar(Goods[(int)(dots.Dot(at, row + 9) * Goods.Length)], 13, height), x, shelf - height);
             }
         }
-        return shop.Recolour(static ink => ink.Toward(Pitch, 50));
+        return shop.Recolor(static ink => ink.Toward(Pitch, 50));
     }
 
     private static Canvas Jar(Tone goods, int width, int height) => new Canvas(width, height)

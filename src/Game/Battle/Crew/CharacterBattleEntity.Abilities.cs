@@ -38,7 +38,7 @@ public partial class CharacterBattleEntity
         if (IsSpent || isOnItsWay && !worksOnTheWay) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
         // An order holds on once it is carried out: whenever something refreshes the ability, it is used again.
-        if (isManualUsePower && !IsSpent) CastOrShow();
+        if (isManualUsePower && !IsSpent) CastOrUncloak();
     }
 
     public void SuperPowerAI()
@@ -56,7 +56,7 @@ public partial class CharacterBattleEntity
                 skipAbilityCommands += action.ActionTypeParameterValue;
                 continue;
             }
-            if (action.ActionTypeParameterValue >= 1) CastOrShow();
+            if (action.ActionTypeParameterValue >= 1) CastOrUncloak();
             return;
         }
     }
@@ -97,7 +97,7 @@ public partial class CharacterBattleEntity
     public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength);
 
     /// <summary>Uses the ability. A cloaked crew member with an enemy in its room shows itself instead.</summary>
-    private void CastOrShow()
+    private void CastOrUncloak()
     {
         if (Cloaking && CurrentRoomHasEnemy) CloakBreak();
         else CastSuperPower();

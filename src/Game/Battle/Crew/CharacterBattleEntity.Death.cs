@@ -16,7 +16,7 @@ public partial class CharacterBattleEntity
     public override void CharacterDie()
     {
         HideDialogPanel();
-        if (!isAndroid && ShipBattleEntity is { } ship) JoinTheDead(ship.revivableCrews);
+        if (!isAndroid && ShipBattleEntity is { } ship) AddToDead(ship.revivableCrews);
         QVSDebug.LogWarning($"{Object.Name} is killed.");
         currentShip?.CharacterReleaseLift(this);
         base.CharacterDie();
@@ -35,7 +35,7 @@ public partial class CharacterBattleEntity
         CurrentRoom?.CharacterIsKilled(this);
     }
 
-    private void JoinTheDead(LinkedList<CharacterBattleEntity> dead)
+    private void AddToDead(LinkedList<CharacterBattleEntity> dead)
     {
         if (grave.List != null)
         {

@@ -6,7 +6,7 @@ public partial class CharacterBattleEntity
     public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak)
     {
         if (stunFrame < 1) return;
-        if (Suffer(stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
+        if (ResistEffect(stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
             return;
         StunCount = Math.Max(StunCount, length);
         if (breakCloak) CloakBreak();
@@ -16,7 +16,8 @@ public partial class CharacterBattleEntity
         bool cloakBreak = true)
     {
         // For what a collection does against it, frost counts as a stun.
-        if (Suffer(freezeFrame, PauseCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
+        if (ResistEffect(freezeFrame, PauseCount, source, ignoreCollection, CollectionTriggerType.Stun)
+            is not { } length)
             return;
         PauseCount = Math.Max(PauseCount, length);
         if (cloakBreak) CloakBreak();
@@ -24,7 +25,8 @@ public partial class CharacterBattleEntity
 
     public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection = false)
     {
-        if (Suffer(poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison) is { } length)
+        if (ResistEffect(poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison)
+            is { } length)
             PoisonCount = Math.Max(PoisonCount, length);
     }
 
@@ -56,7 +58,7 @@ public partial class CharacterBattleEntity
     /// Uses the crew member's protection against an effect. Returns how long the effect then lasts; null if it was
     /// prevented.
     /// </summary>
-    private int? Suffer(int length, int current, GameEntity? source, bool ignoreCollection,
+    private int? ResistEffect(int length, int current, GameEntity? source, bool ignoreCollection,
         CollectionTriggerType trigger)
     {
         if (IsInvulnerable || IsPhaseShifted || length <= current || UsePrevention()) return null;

@@ -9,7 +9,7 @@ public partial class CharacterBattleEntity
     private const double Near = 0.0001, NoStep = 0.001;
 
     /// <summary>Crew stands a little above the middle of its cell.</summary>
-    private const float Lifted = 2;
+    private const float StandingOffset = 2;
 
     private double StepLength { get => QVBattleCharacter!.speed; set => QVBattleCharacter!.speed = value; }
 
@@ -175,7 +175,7 @@ public partial class CharacterBattleEntity
     private void MoveTo(double x, double y)
     {
         Position.Set(x, y);
-        Object.LocalPosition = new((float)x, (float)y + Lifted, Object.Depth);
+        Object.LocalPosition = new((float)x, (float)y + StandingOffset, Object.Depth);
     }
 
     private void PassFirstGrid()

@@ -74,10 +74,10 @@ internal readonly partial struct PassiveAbility
     private bool Drink()
     {
         // A part of the damage done; with option 1, of the victim's full hit points; with option 2, of its own.
-        bool takesOfVictim = option == 1, takesOfOwn = option == 2;
+        bool usesVictimHp = option == 1, usesOwnHp = option == 2;
         Activate();
-        if (takesOfOwn) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
-        else if (takesOfVictim)
+        if (usesOwnHp) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
+        else if (usesVictimHp)
             crew.Hp += targetCharacter == null ? 0 : Math.Floor(targetCharacter.MaxHp * value / 100);
         else if (value > 0) crew.Hp += Math.Floor(value / 100 * argument);
         return true;
@@ -135,12 +135,12 @@ internal readonly partial struct PassiveAbility
     /// <summary>
     /// Prevents the next few status effects. With option 1 it prevents only the present one, which the caller does.
     /// </summary>
-    private bool Ward()
+    private bool PreventStatus()
     {
-        var wardsOffPresentOne = option == 1;
-        if (wardsOffPresentOne && argument <= 0) return false;
+        var preventsPresentOne = option == 1;
+        if (preventsPresentOne && argument <= 0) return false;
         Activate();
-        if (!wardsOffPresentOne) Friend.QVBattleCharacter!.PreventStatusCount = Whole;
+        if (!preventsPresentOne) Friend.QVBattleCharacter!.PreventStatusCount = Whole;
         return true;
     }
 

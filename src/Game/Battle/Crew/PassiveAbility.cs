@@ -52,7 +52,7 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         EnhancementType.DamageReductionTimeSkill => Guard(Friend, percent: option, frames: Whole),
         EnhancementType.DamageReductionSkillAll => GuardAll(percent: value, frames: option),
         EnhancementType.DamageReductionTimeSkillAll => GuardAll(percent: option, frames: Whole),
-        EnhancementType.PreventStatusSkill => Ward(),
+        EnhancementType.PreventStatusSkill => PreventStatus(),
         EnhancementType.PreventDamageSkill =>
             Soften(ref returnValue, left: argument - value, hits: option, direct: Whole, percent: 0),
         EnhancementType.ReduceFutureDamage =>

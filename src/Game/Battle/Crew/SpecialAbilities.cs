@@ -27,7 +27,7 @@ public static class SpecialAbilities
             // Also true while the room is cooling down, though the ability can't be used then.
             case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
             case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
-            case SpecialAbilityType.HealRoomHp: return isOwn && CanRepair(room, AmountOf(strength));
+            case SpecialAbilityType.HealRoomHp: return isOwn && CanRepair(room, ToHundredths(strength));
             case SpecialAbilityType.DamageToRoom: return CanBreak(room, isOwn);
             // The button's look asks this, too, so nothing may change here, as it would with GetAttackableCharacter.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
@@ -66,7 +66,7 @@ public static class SpecialAbilities
         // gives another.
         var own = crew.Character.currentStats.ABL;
         if (abilityStat <= 0) abilityStat = own;
-        var amount = AmountOf(abilityStat);
+        var amount = ToHundredths(abilityStat);
         var duration = BattleMath.ToInt(abilityStat);
         var isOwn = crew.OwnerId == room.OwnerId;
         switch (abilityType)
@@ -198,7 +198,8 @@ public static class SpecialAbilities
         !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
 
     /// <summary>Converts points to hundredths.</summary>
-    private static double AmountOf(double stat) => BattleMath.RoundTo(stat * 100, 10, MidpointRounding.AwayFromZero);
+    private static double ToHundredths(double stat) =>
+        BattleMath.RoundTo(stat * 100, 10, MidpointRounding.AwayFromZero);
 
     internal static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
         crew.IsOnAnotherShip

@@ -40,7 +40,7 @@ public sealed partial class BattleEffectsController
         missile.Position.Set(from.x, from.y);
         var aim = target?.PositionInWorld ?? from;
         if (missileDesign.ExplosionType == ExplosionType.All && target?.shipEntity is ShipBattleEntity ship)
-            aim = BeyondCentre(from, ship);
+            aim = BeyondCenter(from, ship);
         missile.ShootFrom(from, aim);
         SetTarget(missile, target);
         missile.InBattle = true;
@@ -98,14 +98,15 @@ public sealed partial class BattleEffectsController
             var rooms = type != ExplosionType.Random && design.ExplosionRadius >= 1
                 ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
                 : ship.RoomEntitiesWithHp;
-            if (type != ExplosionType.Random && !TryGoOn(type, targeted, rooms.Count)) return null;
+            if (type != ExplosionType.Random && !TryContinueVolley(type, targeted, rooms.Count)) return null;
             drawn = type == ExplosionType.Random
                 ? Draw(rooms, shot)
                 : Draw(Without(rooms, targeted), shot, index: shot);
         }
         else if (target is CraftInterface)
         {
-            if (type != ExplosionType.Random && !TryGoOn(type, targeted, craft.targetCraftArray.Count)) return null;
+            if (type != ExplosionType.Random && !TryContinueVolley(type, targeted, craft.targetCraftArray.Count))
+                return null;
             var free = Frames.Lists.CraftTargets.New();
             foreach (var other in craft.targetCraftArray)
             {
@@ -123,7 +124,7 @@ public sealed partial class BattleEffectsController
     /// Continues a volley that hits each target once. With none left it starts again with all of them; false if it ends
     /// instead.
     /// </summary>
-    internal static bool TryGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
+    internal static bool TryContinueVolley(ExplosionType type, List<GameEntity> targeted, int targets)
     {
         if (targeted.Count < targets) return true;
         if (type == ExplosionType.RandomOnce) return false;

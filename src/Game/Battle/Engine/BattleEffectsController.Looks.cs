@@ -84,7 +84,7 @@ public sealed partial class BattleEffectsController
 
     public void ShowDamageText(Vector3 position, double damage)
     {
-        if (TextsAreSeen && TakePlaceBeside(position) is { } place) TakeText()?.Show(place, damage);
+        if (TextsAreSeen && ReserveTextPlace(position) is { } place) TakeText()?.Show(place, damage);
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
@@ -98,7 +98,7 @@ public sealed partial class BattleEffectsController
     /// Reserves a place for a number, next to any that were just shown: above them would be the next deck. Null if the
     /// row is full.
     /// </summary>
-    private Vector3? TakePlaceBeside(Vector3 position)
+    private Vector3? ReserveTextPlace(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);

@@ -50,7 +50,7 @@ public sealed partial class BattleEffectsController
         var through = missileDesign is { ExplosionType: ExplosionType.All, ExplosionRadius: 0 }
             ? target.shipEntity as ShipBattleEntity
             : null;
-        missile.ShootFrom(from, through == null ? target.PositionInWorld : BeyondCentre(from, through));
+        missile.ShootFrom(from, through == null ? target.PositionInWorld : BeyondCenter(from, through));
         if (!frames.isUnseen)
             missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, firingCraftId: 0);
         return missile;
@@ -69,7 +69,7 @@ public sealed partial class BattleEffectsController
             ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
             : ship.RoomEntitiesWithHp;
         if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, index: shot) ?? aimed;
-        if (!TryGoOn(design.ExplosionType, targeted, rooms.Count)) return null;
+        if (!TryContinueVolley(design.ExplosionType, targeted, rooms.Count)) return null;
         return Draw(Without(rooms, targeted), shot) ?? aimed;
     }
 

@@ -43,12 +43,12 @@ public sealed partial class BattleEffectsController
             return;
         }
 
-        var (place, lean) = (muzzle.ConvertToVector3(), (float)angle * Vector2Double.DegreesPerRadian);
+        var (place, rotation) = (muzzle.ConvertToVector3(), (float)angle * Vector2Double.DegreesPerRadian);
         if (launch != null)
         {
             // The flash may outlast the beam, so it is an object of its own.
             var flash = AnimationManager.CreateAnimationObject(launch, "AnimationObjectNew", place, Field.frontLayer);
-            if (beam != null) flash.LocalRotation = lean;
+            if (beam != null) flash.LocalRotation = rotation;
             if (design.ExplosionType == ExplosionType.All && flash.Height > 0)
                 flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
         }
@@ -57,7 +57,7 @@ public sealed partial class BattleEffectsController
             string.Create(CultureInfo.InvariantCulture,
                 $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"),
             Field.frontLayer)
-        { Position = place, LocalRotation = lean, LocalScale = new(to.x < from.x ? -1 : 1, 1, 1) };
+        { Position = place, LocalRotation = rotation, LocalScale = new(to.x < from.x ? -1 : 1, 1, 1) };
         var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder,
             loop: maxVolley > 1, endAction: holder.Destroy);
         shown.Name = "LaserBeam";

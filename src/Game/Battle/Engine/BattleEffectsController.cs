@@ -10,7 +10,7 @@ public sealed partial class BattleEffectsController : Component
     /// <summary>
     /// The maximum number of idle shots or squadrons that are kept of each kind: more volleys will come.
     /// </summary>
-    private const int Spares = 64;
+    private const int MaxIdle = 64;
 
     /// <summary>
     /// The numbers of shots that are made ahead of an unseen battle, and of craft for each squadron.
@@ -19,15 +19,15 @@ public sealed partial class BattleEffectsController : Component
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
     public readonly BattlePool laserPool =
-        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
+        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
     public readonly BattlePool rocketPool =
-        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
+        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
     public readonly BattlePool scatterPool =
-        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
+        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
     public readonly BattlePool stationMissilePool =
         new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
     public readonly BattlePool craftPool =
-        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Spares);
+        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: MaxIdle);
     public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.frontLayer, new(-10150, -10000, 0));
     public readonly BattlePool laserBeamPool =
         new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");
@@ -69,14 +69,15 @@ public sealed partial class BattleEffectsController : Component
         var squadrons =
             Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
         // Some craft launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
-        craftPool.Fill(Math.Min(squadrons * 4, Spares), static made => made.Get<CraftEntity>()!.MakeParts(PooledParts));
+        craftPool.Fill(Math.Min(squadrons * 4, MaxIdle),
+            static made => made.Get<CraftEntity>()!.MakeParts(PooledParts));
     }
 
     /// <summary>The direction to a target: 0 to the right, 180 to the left.</summary>
     private static float HeadingTo(double from, double to) => from < to ? 0 : 180;
 
     /// <summary>The end of a shot at the whole ship: it flies through the ship and half as far again.</summary>
-    private static Vector2Double BeyondCentre(Vector2Double from, ShipBattleEntity ship)
+    private static Vector2Double BeyondCenter(Vector2Double from, ShipBattleEntity ship)
     {
         float x = (float)from.x, y = (float)from.y, dx = (float)ship.Position.x - x, dy = (float)ship.Position.y - y;
         var length = MathF.Sqrt(dx * dx + dy * dy);

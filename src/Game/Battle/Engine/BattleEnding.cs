@@ -293,7 +293,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
     /// </summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
-        battle.IsDefence ? outcome == OutcomeType.DefenderWon : outcome == OutcomeType.AttackerWon;
+        battle.IsDefense ? outcome == OutcomeType.DefenderWon : outcome == OutcomeType.AttackerWon;
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public partial class GridMap
 {
-    private const int Nowhere = -1;
+    private const int NoPrevious = -1;
 
     /// <summary>A path that is being tried: its last cell, and the index of the path that led there.</summary>
     private readonly record struct Way(Grid Cell, int Before, int Steps, int Rest)
@@ -13,7 +13,7 @@ public partial class GridMap
     // The lists are kept from search to search, so that nothing is allocated.
     private readonly List<Way> ways = [];
     private readonly List<int> open = [];
-    private readonly List<Grid> neighbours = new(Neighbours.Length);
+    private readonly List<Grid> neighbors = new(Neighbours.Length);
     private readonly HashSet<int> closed = [];
 
     public static int CalculateHeuristic(Grid from, Grid to) =>
@@ -23,7 +23,7 @@ public partial class GridMap
     /// Finds the shortest path, and adds it to an empty list. Every device must find the same one: among equally short
     /// paths the order of the open ones decides.
     /// </summary>
-    internal void FindWay(Grid start, Grid des, List<Grid> found)
+    internal void FindPath(Grid start, Grid des, List<Grid> found)
     {
         if (start.ID == des.ID)
         {
@@ -33,7 +33,7 @@ public partial class GridMap
         ways.Clear();
         open.Clear();
         closed.Clear();
-        Open(new(start, Nowhere, Steps: 0, CalculateHeuristic(start, des)));
+        Open(new(start, NoPrevious, Steps: 0, CalculateHeuristic(start, des)));
         for (var tries = Rows * Columns * 2; tries > 0 && open.Count > 0; tries--)
         {
             var best = 0;
@@ -46,15 +46,15 @@ public partial class GridMap
             closed.Add(way.Cell.ID);
             if (way.Cell.ID == des.ID)
             {
-                for (; at != Nowhere; at = ways[at].Before) found.Add(ways[at].Cell);
+                for (; at != NoPrevious; at = ways[at].Before) found.Add(ways[at].Cell);
                 found.Reverse();
                 return;
             }
             open.RemoveAt(best);
-            neighbours.Clear();
-            AddValidNeighbors(way.Cell, neighbours);
+            neighbors.Clear();
+            AddValidNeighbors(way.Cell, neighbors);
             // The cells of a path are closed, so none is entered twice.
-            foreach (var next in neighbours)
+            foreach (var next in neighbors)
             {
                 if (!closed.Contains(next.ID)) Open(new(next, at, way.Steps + 1, CalculateHeuristic(next, des)));
             }

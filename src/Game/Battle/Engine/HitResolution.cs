@@ -135,8 +135,8 @@ public static class HitResolution
         var passed = counts ? targetRoom.TakeDamage(system, direct, ignoreModules: false) : 0;
         targetRoom.UpdateRoomStatusOverlay();
         if (!targetRoom.CanFunction) return;
-        var defence = targetRoom.TotalDefenceBonus + 100;
-        if (counts && defence != 0) passed += hull * 100 / defence;
+        var defense = targetRoom.TotalDefenceBonus + 100;
+        if (counts && defense != 0) passed += hull * 100 / defense;
         if (passed > 0) hitShip.TakeDamage(passed);
     }
 

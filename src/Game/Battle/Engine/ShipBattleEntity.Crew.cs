@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Rooms, teleporters and paths for all crew on this ship, boarders included.</summary>
 public partial class ShipBattleEntity
 {
-    private static readonly List<Grid> NoWay = [];
+    private static readonly List<Grid> EmptyPath = [];
 
     /// <summary>Roughly how many paths a battle needs, and a length in cells that few of them exceed.</summary>
     private const int PooledPaths = 256, LongPath = 24;
@@ -14,7 +14,7 @@ public partial class ShipBattleEntity
 
     /// <summary>Empty lists for paths that are still to be found.</summary>
     [NotState]
-    private readonly Stack<List<Grid>> spareWays =
+    private readonly Stack<List<Grid>> sparePaths =
         new(Enumerable.Range(0, PooledPaths).Select(static _ => new List<Grid>(LongPath)));
 
     /// <summary>
@@ -78,7 +78,7 @@ public partial class ShipBattleEntity
         QVSDebug.LogWarning($"{crew.Object.Name} wants to teleport.");
         if (!HasTeleportRooms) return;
         var nearest = GetClosestTeleportRoomToGrid(crew.IsOnAnotherShip ? crew.targetGrid : crew.currentGrid,
-            MustWork(crew), checkCrewCapacity: false);
+            NeedsWorkingTeleporter(crew), checkCrewCapacity: false);
         if (nearest != null && crew.isTargetingAnotherShip) nearest.CharacterAskForQueue(crew);
     }
 
@@ -121,7 +121,7 @@ public partial class ShipBattleEntity
     public List<Grid>? FindPathToTeleportRoomForCharacter(CharacterBattleEntity crew)
     {
         if (!HasTeleportRooms) return null;
-        var point = GetClosestTeleportPointToGrid(crew.currentGrid, MustWork(crew));
+        var point = GetClosestTeleportPointToGrid(crew.currentGrid, NeedsWorkingTeleporter(crew));
         if (point != null && point != crew.currentGrid) return FindingPathFromStart(crew.currentGrid, point);
         return crew.currentGrid is { } own ? [own] : [];
     }
@@ -142,10 +142,10 @@ public partial class ShipBattleEntity
     /// </summary>
     internal List<Grid> PathTo(Grid? start, Grid? des)
     {
-        if (start == null || des == null) return NoWay;
+        if (start == null || des == null) return EmptyPath;
         if (_cachedPath.TryGetValue((start.ID, des.ID), out var known)) return known;
-        var path = spareWays.TryPop(out var spare) ? spare : [];
-        gridMap.FindWay(start, des, path);
+        var path = sparePaths.TryPop(out var spare) ? spare : [];
+        gridMap.FindPath(start, des, path);
         _cachedPath[(start.ID, des.ID)] = path;
         return path;
     }
@@ -189,7 +189,8 @@ public partial class ShipBattleEntity
     /// Whether the teleporter has to work now. A boarder on its way home needs one that does; other crew
     /// can wait for it.
     /// </summary>
-    private static bool MustWork(CharacterBattleEntity crew) => crew.IsOnAnotherShip && !crew.isTargetingAnotherShip;
+    private static bool NeedsWorkingTeleporter(CharacterBattleEntity crew) =>
+        crew.IsOnAnotherShip && !crew.isTargetingAnotherShip;
 
     private bool HasRoom(int roomId)
     {

@@ -9,14 +9,14 @@ public partial class ShipBattleEntity
 
     /// <summary>
     /// The winner's crew learns, and the fallen forget half of what they know. This ship is a copy that ends with the
-    /// battle: what the player's own crew keeps is <see cref="Learnt"/>.
+    /// battle: what the player's own crew keeps is <see cref="XpGained"/>.
     /// </summary>
     public void GainExperience(int exp)
     {
         foreach (var member in Learners)
         {
-            var learnt = Math.Min(member.Character.MaxXP, member.Character.Xp + exp);
-            member.Character.Xp = member.IsAlive ? learnt : learnt / 2;
+            var gained = Math.Min(member.Character.MaxXP, member.Character.Xp + exp);
+            member.Character.Xp = member.IsAlive ? gained : gained / 2;
         }
     }
 
@@ -24,10 +24,10 @@ public partial class ShipBattleEntity
     /// What a victory teaches each crew member of the player's for good: half as much to the fallen, and nothing beyond
     /// what the next level asks for.
     /// </summary>
-    public Dictionary<int, int> Learnt(int exp) =>
+    public Dictionary<int, int> XpGained(int exp) =>
         Learners.Where(static member => member.Character.CharacterId != 0)
             .DistinctBy(static member => member.Character.CharacterId)
             .Select(member => (member.Character.CharacterId, Xp: Math.Min(member.IsAlive ? exp : exp / 2,
-                member.Character.MaxXP - member.Character.Xp))).Where(static learnt => learnt.Xp > 0)
-            .ToDictionary(static learnt => learnt.CharacterId, static learnt => learnt.Xp);
+                member.Character.MaxXP - member.Character.Xp))).Where(static gained => gained.Xp > 0)
+            .ToDictionary(static gained => gained.CharacterId, static gained => gained.Xp);
 }

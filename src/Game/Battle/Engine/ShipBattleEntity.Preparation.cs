@@ -80,9 +80,9 @@ public partial class ShipBattleEntity
         foreach (var room in Rooms)
         {
             if (room.Room is not { } record) continue;
-            var (armour, fireResistance) = (0, 0);
-            room.CountTotalArmorBuff(ref armour, ref fireResistance);
-            record.defenceEnhance = armour;
+            var (armor, fireResistance) = (0, 0);
+            room.CountTotalArmorBuff(ref armor, ref fireResistance);
+            record.defenceEnhance = armor;
             record.fireResistance = fireResistance;
             record.Hp = record.MaxHp;
             room.ArrangeOccupiedGrids();

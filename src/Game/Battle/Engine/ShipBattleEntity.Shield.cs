@@ -16,10 +16,10 @@ public partial class ShipBattleEntity
     public double overchargedShields { get; private set; }
 
     public double AvailableShield => Shield + overchargedShields;
-    public double MaxShield => SumOfShields(alsoDestroyed: true);
+    public double MaxShield => SumOfShields(includeDestroyed: true);
 
     /// <summary>The shield that the working shield rooms can hold.</summary>
-    public double ShieldCapacity => SumOfShields(alsoDestroyed: false);
+    public double ShieldCapacity => SumOfShields(includeDestroyed: false);
 
     /// <summary>
     /// The point of the last hit on the shield. Callers get this very object, and the next call overwrites it.
@@ -137,12 +137,12 @@ public partial class ShipBattleEntity
         return hit;
     }
 
-    private double SumOfShields(bool alsoDestroyed)
+    private double SumOfShields(bool includeDestroyed)
     {
         var sum = 0;
         foreach (var room in GetRoomEntitiesByType(RoomType.Shield))
         {
-            if (room.Room is { RoomStatus: RoomStatus.Normal } record && (alsoDestroyed || record.Hp > 0))
+            if (room.Room is { RoomStatus: RoomStatus.Normal } record && (includeDestroyed || record.Hp > 0))
                 sum += room.RoomDesign!.Capacity * 100;
         }
         return sum;

@@ -19,14 +19,14 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         {
             if (entity is not CraftEntity craft) continue;
             if (server.Crafts.Find(c => c.CraftId == craft.Id) is not { } record)
-                TellMissing(craft, BattleSyncEntity.Craft);
+                ReportMissing(craft, BattleSyncEntity.Craft);
             else if (HasPassed) CompareCrafts(craft, record);
         }
         foreach (var entity in frames.missileObjects)
         {
             if (entity is not RocketMissileEntity missile) continue;
             if (server.Missiles.Find(m => m.MissileId == missile.Id) is not { } record)
-                TellMissing(missile, BattleSyncEntity.Missile);
+                ReportMissing(missile, BattleSyncEntity.Missile);
             else if (HasPassed) CompareMissiles(missile, record);
         }
     }
@@ -35,7 +35,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     {
         if (record == null)
         {
-            TellMissing(ship, BattleSyncEntity.Ship);
+            ReportMissing(ship, BattleSyncEntity.Ship);
             return;
         }
         ExpectNear(ship, BattleSyncEntity.Ship, SyncErrorType.HP, " HP Not Equal:", Math.Max(0, record.Hp),
@@ -49,18 +49,18 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         foreach (var room in ship.Rooms)
         {
             if (record.QVBattleRooms.FirstOrDefault(r => r.RoomId == room.Id) is { } found) CompareRooms(room, found);
-            else TellMissing(room, BattleSyncEntity.Room, counts: false);
+            else ReportMissing(room, BattleSyncEntity.Room, counts: false);
         }
         foreach (var crew in ship.Crew)
         {
             if (record.QVBattleCharacters.FirstOrDefault(c => c.CharacterId == crew.Id) is { } found)
                 CompareCharacters(crew, found);
-            else TellMissing(crew, BattleSyncEntity.Character, counts: crew.IsAlive);
+            else ReportMissing(crew, BattleSyncEntity.Character, counts: crew.IsAlive);
         }
         foreach (var lift in ship.battleLifts)
         {
             if (record.Lifts.Find(l => l.OriginRoomId == lift.Id) is { } found) CompareLifts(lift, found);
-            else TellMissing(lift, BattleSyncEntity.Lift);
+            else ReportMissing(lift, BattleSyncEntity.Lift);
         }
     }
 
@@ -165,7 +165,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (!server.Equals(own)) Tell(entity, kind, error, label, Text(server), Text(own));
     }
 
-    private void TellMissing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
+    private void ReportMissing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
     {
         Note(kind, SyncErrorType.Exist, entity.Object.Name + " does not exist on server!");
         if (counts) HasPassed = false;

@@ -41,7 +41,7 @@ public static class BattleLedger
         var ship = frames.attackingShipEntity.QVShip;
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
-        if (user != null && MovesTrophies(battle)) user.Trophy += trophies;
+        if (user != null && ChangesTrophies(battle)) user.Trophy += trophies;
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
         var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
@@ -87,7 +87,7 @@ public static class BattleLedger
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GasQvItem, battle.AttackerLoseGasResult, "gas_lost");
-        if (CurrentPlayer.Instance.User is { } user && MovesTrophies(battle))
+        if (CurrentPlayer.Instance.User is { } user && ChangesTrophies(battle))
             user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
@@ -107,7 +107,7 @@ public static class BattleLedger
     }
 
     /// <summary>A practice battle has no id, and no server would correct its trophies.</summary>
-    private static bool MovesTrophies(QVBattle battle) => battle.BattleId != 0;
+    private static bool ChangesTrophies(QVBattle battle) => battle.BattleId != 0;
 
     private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) =>
         attacker.UserId == CurrentPlayer.Instance.Id &&

@@ -103,7 +103,7 @@ public partial class BattleManager
         if (currentBattle is not { } battle) return;
         if (battle.IsOfMissions)
         {
-            ToFront(missionBattles, battle);
+            MoveToFront(missionBattles, battle);
             return;
         }
         switch (battle.BattleType)
@@ -115,7 +115,7 @@ public partial class BattleManager
                 break;
             case BattleType.PVP or BattleType.Friendly: battle.BattleType = BattleType.PVPLocked; break;
         }
-        ToFront(pvpBattles, battle);
+        MoveToFront(pvpBattles, battle);
     }
 
     /// <summary>
@@ -137,13 +137,13 @@ public partial class BattleManager
             Instance.PvPBattlesUpdateDel.Raise();
             return;
         }
-        AskForUnknown();
+        FetchUnknownBattles();
         // The answer to the player's own battle may still be on its way, with old trophies.
         UserManager.Instance.GetCurrentUser();
     }
 
     /// <summary>Asks for battles that were settled without this game, and for what they have cost.</summary>
-    internal static void AskForUnknown()
+    internal static void FetchUnknownBattles()
     {
         Instance.GetPvPBattles(LogLength, skip: 0);
         ShipManager.Instance.RecountAfterBattle();
@@ -188,7 +188,7 @@ public partial class BattleManager
         list.Add(battle);
     }
 
-    private static void ToFront(List<QVBattle> list, QVBattle battle)
+    private static void MoveToFront(List<QVBattle> list, QVBattle battle)
     {
         var place = list.FindIndex(known => known.BattleId == battle.BattleId);
         if (place >= 0) list.RemoveAt(place);

@@ -9,7 +9,7 @@ public partial class BattleManager
     public const ErrorCode WithoutShips = ErrorCode.RecaptchaFailed;
 
     private const int MaxFrameTries = 5;
-    private const double BetweenFrames = 1;
+    private const double FrameDelay = 1;
 
     private readonly Dictionary<(int Battle, int Frame), int> frameTries = [];
 
@@ -65,7 +65,7 @@ public partial class BattleManager
     {
         var (run, text) = (BattleFrameController.replayIterationId, "");
         if (!doSyncTest) syncTestController.concurrentSyncDownloads++;
-        Motion.After(this, BetweenFrames, () =>
+        Motion.After(this, FrameDelay, () =>
         {
             if (!doSyncTest) syncTestController.syncTestDownloadAvailable = true;
         });
@@ -84,7 +84,7 @@ public partial class BattleManager
                 frameTries[(syncBattle.BattleId, frame)] = tries;
                 if (tries < MaxFrameTries)
                 {
-                    Motion.After(this, BetweenFrames,
+                    Motion.After(this, FrameDelay,
                         () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
                     return;
                 }

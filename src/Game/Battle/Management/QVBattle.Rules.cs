@@ -44,7 +44,7 @@ public partial class QVBattle
     /// <summary>
     /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
     /// </summary>
-    public bool IsDefence
+    public bool IsDefense
     {
         get
         {
@@ -61,7 +61,7 @@ public partial class QVBattle
         {
             if (IsOfMissions) return "BattleMission";
             var (own, enemy) = (AttackingShipDesign?.ShipLevel, DefendingShipDesign?.ShipLevel);
-            if (IsDefence) (own, enemy) = (enemy, own);
+            if (IsDefense) (own, enemy) = (enemy, own);
             return enemy > own ? "BattleDanger" : "Battle";
         }
     }

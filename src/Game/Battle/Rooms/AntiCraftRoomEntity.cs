@@ -115,7 +115,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         shotsInVolley++;
         var missile = QVBattleRoom!.MissileDesign!;
         if (shotsInVolley <= 1 && maxVolley != 1) targetedEntities.Clear();
-        else if (Spread(aimed, missile.ExplosionType) is { } other) aimed = other;
+        else if (ChooseNextTarget(aimed, missile.ExplosionType) is { } other) aimed = other;
         else return;
         targetedEntities.Add((GameEntity)aimed);
         if (missile.Metadata is { DisableFiring: true }) return;
@@ -131,12 +131,12 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     /// The craft for the next shot of a volley. Null if each has already been hit, and the shots may hit each only
     /// once.
     /// </summary>
-    private CraftInterface? Spread(CraftInterface aimed, ExplosionType type)
+    private CraftInterface? ChooseNextTarget(CraftInterface aimed, ExplosionType type)
     {
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
         if (targetCraftArray.Count == 0) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
         if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
-        if (!BattleEffectsController.TryGoOn(type, targetedEntities, targetCraftArray.Count)) return null;
+        if (!BattleEffectsController.TryContinueVolley(type, targetedEntities, targetCraftArray.Count)) return null;
         var free = Frames.Lists.CraftTargets.New();
         foreach (var craft in targetCraftArray)
         {

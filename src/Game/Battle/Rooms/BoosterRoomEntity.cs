@@ -26,47 +26,47 @@ public partial class BoosterRoomEntity : RoomBattleEntity
 
     public override void AssignPower(int value)
     {
-        if (value != Room!.AssignedPower) TellNeighbours();
+        if (value != Room!.AssignedPower) NotifyNeighbors();
         base.AssignPower(value);
     }
 
     public override void Destroyed()
     {
         base.Destroyed();
-        TellNeighbours();
+        NotifyNeighbors();
     }
 
     public override void AffectedByEMP(int empLength, bool checkCap = false)
     {
-        if (empLength > 0 && PauseCount < 1) TellNeighbours();
+        if (empLength > 0 && PauseCount < 1) NotifyNeighbors();
         base.AffectedByEMP(empLength, checkCap);
     }
 
     public override void AffectedByBreach(int breachDuration)
     {
-        if (breachDuration > 0 && DisableCount < 1) TellNeighbours();
+        if (breachDuration > 0 && DisableCount < 1) NotifyNeighbors();
         base.AffectedByBreach(breachDuration);
     }
 
     public override void CharacterEnter(CharacterBattleEntity crew)
     {
         base.CharacterEnter(crew);
-        if (crew.Character.ShipId == Room?.ShipId) TellNeighbours();
+        if (crew.Character.ShipId == Room?.ShipId) NotifyNeighbors();
     }
 
     public override void CharacterLeave(CharacterBattleEntity crew)
     {
         base.CharacterLeave(crew);
-        if (crew.Character.ShipId == Room?.ShipId) TellNeighbours();
+        if (crew.Character.ShipId == Room?.ShipId) NotifyNeighbors();
     }
 
-    private void TellNeighbours()
+    private void NotifyNeighbors()
     {
         if (alreadyForcedUpdateThisTurn) return;
         alreadyForcedUpdateThisTurn = true;
-        foreach (var neighbour in Neighbours)
+        foreach (var neighbor in Neighbours)
         {
-            if (neighbour != this) (neighbour as RoomBattleEntity)?.ForceReloadModifierUpdate();
+            if (neighbor != this) (neighbor as RoomBattleEntity)?.ForceReloadModifierUpdate();
         }
     }
 }

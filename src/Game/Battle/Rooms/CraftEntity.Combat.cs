@@ -103,7 +103,7 @@ public partial class CraftEntity
             if (craftParts[k].Id == part.Id && currentPartIndex >= k) currentPartIndex--;
         }
         craftParts.Remove(part);
-        Spread();
+        ArrangeParts();
     }
 
     public void Die()

@@ -58,14 +58,14 @@ public partial class CraftEntity
             hangar[i].Initialize(this, i);
             craftParts.Add(hangar[i]);
         }
-        Spread();
+        ArrangeParts();
         if (Frames.isUnseen) return;
-        var colour = ShipBattleEntity!.IsSeenAsOwn ? Configuration.darkGreen : Configuration.darkRed;
+        var color = ShipBattleEntity!.IsSeenAsOwn ? Configuration.darkGreen : Configuration.darkRed;
         foreach (var part in craftParts)
         {
             part.UpdateScale(isMirrored);
             part.UpdateFacingAngle(FacingAngle);
-            part.SetBarColor(colour);
+            part.SetBarColor(color);
             part.UpdateUI();
         }
     }
@@ -76,7 +76,7 @@ public partial class CraftEntity
     }
 
     /// <summary>Places the craft. If there are several, they fly on a circle around the squadron's place.</summary>
-    private void Spread()
+    private void ArrangeParts()
     {
         float angle = 0, radius = 0;
         if (Design.EntityCount > 1 && craftSpriteDesign is { } sprite)

@@ -32,11 +32,12 @@ public partial class CraftEntity
         {
             if (way is { x: 0, y: 0 }) return steeredAngle;
             var (dx, dy) = Heading;
-            return InCircle((float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI));
+            return NormalizeAngle(
+                (float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI));
         }
         private set
         {
-            steeredAngle = InCircle(value);
+            steeredAngle = NormalizeAngle(value);
             way.Set(0, 0);
             ShowFacing(steeredAngle);
         }
@@ -104,5 +105,5 @@ public partial class CraftEntity
         ShowFacing(FacingAngle);
     }
 
-    private static float InCircle(float degrees) => degrees < 0 ? degrees % 360 + 360 : degrees % 360;
+    private static float NormalizeAngle(float degrees) => degrees < 0 ? degrees % 360 + 360 : degrees % 360;
 }

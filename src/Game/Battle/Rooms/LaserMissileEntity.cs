@@ -61,7 +61,7 @@ public partial class LaserMissileEntity : MissileEntity
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
                 length *= UnstoppedFactor;
             ShowEffect(effects.laserBeamPool,
-                Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")),
+                WithSkin(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")),
                 shootStartLocation.ConvertToVector3(), FlightTint, beam =>
                 {
                     if (beam.Width > 0)
@@ -76,7 +76,7 @@ public partial class LaserMissileEntity : MissileEntity
         if (!misses)
         {
             ShowEffect(effects.laserExplosionPool,
-                Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")),
+                WithSkin(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")),
                 shootTargetLocation.ConvertToVector3(), HitTint);
             effects.CreateLightFlashOnce(shootTargetLocation.ConvertToVector3());
             if (design.HitSoundFileId != 0)
@@ -90,7 +90,7 @@ public partial class LaserMissileEntity : MissileEntity
             return;
         }
         var launch = AnimationManager.AddAnimationToObject(Object,
-            Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")),
+            WithSkin(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")),
             nativeSize: true);
         Object.LocalRotation = angle;
         Object.LocalScale = new Vector3(pointsLeft ? -1 : 1,

@@ -44,7 +44,7 @@ public abstract partial class MissileEntity
         BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
 
     /// <summary>The animation of the shot's skin, if it has one, in place of the design's.</summary>
-    protected QVAnimation? Dressed(QVAnimation? animation)
+    protected QVAnimation? WithSkin(QVAnimation? animation)
     {
         if (animation == null || missileSkin is not { } skin) return animation;
         var design = missileDesign?.RootMissileDesign ?? missileDesign;

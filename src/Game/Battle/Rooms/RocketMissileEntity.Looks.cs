@@ -30,7 +30,7 @@ public partial class RocketMissileEntity
     private void ShowLaunch()
     {
         if (Frames.frameSkipping || firingRoom is not { } room || !room.exterior.IsAlive()
-                || Dressed(missileDesign?.LaunchQvAnimation) is not { } launch)
+                || WithSkin(missileDesign?.LaunchQvAnimation) is not { } launch)
             return;
         var smoke = AnimationManager.CreateAnimationObject(launch, "GenericLeftObjectNew", room.exterior.Position,
             room.exterior);
@@ -48,7 +48,7 @@ public partial class RocketMissileEntity
     /// </summary>
     private void ShowExplosion(MissileDesign design, bool empEffect)
     {
-        var blast = Dressed(design.HitQvAnimation
+        var blast = WithSkin(design.HitQvAnimation
             ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));
         var rotation = Object.LocalRotation;
         ShowEffect(BattleController.Instance!.effects.effectPool, blast, Object.Position, HitTint,

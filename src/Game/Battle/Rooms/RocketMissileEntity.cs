@@ -139,10 +139,10 @@ public partial class RocketMissileEntity : MissileEntity
         var isCloaked = EnemyShip.Cloaking;
         var isRocket = missileDesign!.MissileType == MissileType.Rocket;
         var strikesShield = hitShield && !pierceShield && !isFriendly;
-        var isSure = isFriendly || targetCraft != null;
+        var alwaysHits = isFriendly || targetCraft != null;
         var findsNothing = isCloaked && !strikesShield;
         // Evasion draws a number, so it is asked last, and only if nothing else decides.
-        var hits = isSure || !findsNothing && !ShouldDodge;
+        var hits = alwaysHits || !findsNothing && !ShouldDodge;
         Count(hits, isRocket);
         if (hits)
         {

@@ -7,9 +7,9 @@ namespace Quorvane.Game;
 public partial class RoomBattleEntity
 {
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) =>
-        CountArrived(OwnerId == entity.OwnerId, entity, cloakedToo: true);
+        CountArrived(OwnerId == entity.OwnerId, entity, includeCloaked: true);
     public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) =>
-        CountArrived(OwnerId != entity.OwnerId, entity, cloakedToo: false);
+        CountArrived(OwnerId != entity.OwnerId, entity, includeCloaked: false);
 
     // Unlike the two above, these also count crew that only passes through.
     public int FriendlyCountWithReference(GameEntity entity) =>
@@ -25,14 +25,14 @@ public partial class RoomBattleEntity
         return count;
     }
 
-    private int CountArrived(bool ofOwnSide, GameEntity except, bool cloakedToo)
+    private int CountArrived(bool ofOwnSide, GameEntity except, bool includeCloaked)
     {
         var (bound, count) = (CrewBoundHere(ofOwnSide), 0);
         for (var i = 0; i < bound.Count; i++)
         {
             var member = bound.At(i);
             if (member.Character.CharacterId != except.Id && member.CurrentRoom == this
-                    && (cloakedToo || !member.Cloaking))
+                    && (includeCloaked || !member.Cloaking))
                 count++;
         }
         return count;

@@ -98,11 +98,11 @@ public partial class RoomBattleEntity
 
     public void DamageAllBarrierModules(int amount)
     {
-        var defence = TotalDefenceBonus + 100;
+        var defense = TotalDefenceBonus + 100;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
             if (AsBarrier(module) is { HpRemaining: > 0 } barrier)
-                barrier.AbsorbDamage(defence == 0 ? 0 : amount * 100 / defence);
+                barrier.AbsorbDamage(defense == 0 ? 0 : amount * 100 / defense);
         }
     }
 

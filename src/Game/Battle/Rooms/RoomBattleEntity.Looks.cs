@@ -196,8 +196,8 @@ public partial class RoomBattleEntity
         if (Object.Get<Image>() is { } image) image.Color = new(strength, strength, strength, image.Color.A);
     }
 
-    private static void Tint(SceneObject? part, Color colour)
+    private static void Tint(SceneObject? part, Color color)
     {
-        if (part.OrNull()?.Get<Graphic>() is { } graphic) graphic.Color = colour;
+        if (part.OrNull()?.Get<Graphic>() is { } graphic) graphic.Color = color;
     }
 }

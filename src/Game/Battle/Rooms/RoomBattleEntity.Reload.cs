@@ -80,9 +80,9 @@ public partial class RoomBattleEntity
     {
         if (Room is not { } record) return;
         var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
-        foreach (var neighbour in Neighbours)
+        foreach (var neighbor in Neighbours)
         {
-            if (neighbour is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster)
+            if (neighbor is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster)
                     || !booster.CanBoostRoomType(record.RoomType))
                 continue;
             counted.Add(booster);

@@ -8,7 +8,7 @@ public partial class RoomBattleEntity
     /// <summary>A repair can reinforce an undamaged room by up to a quarter of its amount.</summary>
     internal const int ReinforcedPart = 4;
 
-    private static readonly Color Green = new(0, 1, 0), Grey = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Green = new(0, 1, 0), Gray = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>Hit points beyond the room's own, in hundredths.</summary>
     [NotCopied] public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
@@ -27,7 +27,7 @@ public partial class RoomBattleEntity
             // Crew adds a tenth with each repair, until a quarter of the repair is reached.
             var cap = repair / ReinforcedPart;
             var added = maxReinforce ? cap : cap / 10.0;
-            ShowGain(added, Grey);
+            ShowGain(added, Gray);
             if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);
         }
         if (record.PowerGenerated + repair > design.MaxPowerGenerated)
@@ -46,11 +46,11 @@ public partial class RoomBattleEntity
         UpdateRoomStatusOverlay();
     }
 
-    private void ShowGain(double hundredths, Color colour)
+    private void ShowGain(double hundredths, Color color)
     {
         var points = BattleMath.RoundTo(Math.Abs(hundredths / 100), 1);
         if (!Frames.frameSkipping && points > 0)
             BattleEffectsController.Instance.OrNull()?.ShowFloatingText(Object.Position,
-                "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);
+                "+" + points.ToString(LocalizationStringExtension.NumberCulture), color);
     }
 }

@@ -28,9 +28,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true } || EnemyShip.Cloaking;
     public bool CanTarget => EnemyShip.CanBeAimedAt;
     public bool IsAbleToTarget =>
-        QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && !IsAmidVolley;
+        QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && !IsMidVolley;
 
-    private bool IsAmidVolley => volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley;
+    private bool IsMidVolley => volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley;
 
     /// <summary>
     /// The target room. In the middle of a volley of missiles the room can give it up, but doesn't take another one.
@@ -41,7 +41,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         get => _targetRoom;
         set
         {
-            if (value != null && RequiresTarget && IsAmidVolley) return;
+            if (value != null && RequiresTarget && IsMidVolley) return;
             if (_targetRoom is { } old) old.NumberOfTargetingRooms--;
             _targetRoom = value;
             if (Room is { } record) record.TargetRoomId = value?.Id ?? 0;
@@ -136,7 +136,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         var candidates = actionTypeKey switch
         {
             ActionKeys.TargetConditionRoom => Found(conditionReturn),
-            ActionKeys.TargetAnotherTarget => NotYetAimedAt(),
+            ActionKeys.TargetAnotherTarget => FindUntargetedRooms(),
             _ => Frames.GetValidRoomsFromRoomActionType(this, conditionTypeCategory, categoryType, roomType,
                 targetDestruction: false),
         };
@@ -186,7 +186,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// <summary>
     /// Rooms of the target's kind at which the weapon hasn't aimed yet. Once all have had their turn, it starts over.
     /// </summary>
-    private List<RoomBattleEntity> NotYetAimedAt()
+    private List<RoomBattleEntity> FindUntargetedRooms()
     {
         var left = Frames.Lists.Rooms.New();
         if (TargetRoom is not { Room: { } record } target) return left;

@@ -60,7 +60,7 @@ public static class ConditionValues
             case ConditionTypeParameter.ReloadTime:
                 firstPass = isOwn && entity.MaxReload > 0;
                 if (firstPass)
-                    (currentValue, maxValue) = (Hundredfold(entity.ReloadProgress), Hundredfold(entity.MaxReload));
+                    (currentValue, maxValue) = (ToHundredths(entity.ReloadProgress), ToHundredths(entity.MaxReload));
                 break;
             case ConditionTypeParameter.CooldownTime:
                 // While nothing cools down, only a comparison with 0 can hold.
@@ -164,7 +164,7 @@ public static class ConditionValues
     }
 
     /// <summary>A reload in hundredths. One that is too long wraps round, for every device alike.</summary>
-    private static int Hundredfold(double value) =>
+    private static int ToHundredths(double value) =>
         double.IsInfinity(value) ? 0 : unchecked(BattleMath.ToInt(value) * 100);
 
     private static (bool, int) OfCrew(BattleEntityInterface entity, Func<CharacterBattleEntity, bool> value) =>

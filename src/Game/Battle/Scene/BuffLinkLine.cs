@@ -10,17 +10,17 @@ public sealed class BuffLinkLine : Component
 
     public Polyline line = null!;
 
-    public void Initialize(SceneObject source, SceneObject target, Color colour)
+    public void Initialize(SceneObject source, SceneObject target, Color color)
     {
         from = source;
         to = target;
-        line.Gradient = Gradient.Of(colour, colour);
+        line.Gradient = Gradient.Of(color, color);
         OnFrame();
     }
 
     protected override void OnFrame()
     {
-        if (!IsThere(from) || !IsThere(to))
+        if (!IsFlying(from) || !IsFlying(to))
         {
             Object.Destroy();
             return;
@@ -29,7 +29,7 @@ public sealed class BuffLinkLine : Component
     }
 
     /// <summary>Whether a craft is flying. Craft that are gone wait far away for their next flight.</summary>
-    private static bool IsThere(SceneObject? craft) =>
+    private static bool IsFlying(SceneObject? craft) =>
         craft.IsAlive() && craft.Get<MemoryPoolObject>() is null or { InUse: true };
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);

@@ -33,7 +33,7 @@ public partial class Configuration
         zoomSensitivity = preferences.GetFloat("ZoomSensitivity", 1);
 
         PCConfiguration.RecordOriginalResolution();
-        Screen.Current.Window.TargetRate = preferences.GetInt("TargetFPS", UsualRate);
+        Screen.Current.Window.TargetRate = preferences.GetInt("TargetFPS", DefaultFrameRate);
         // Numbers and dates in texts, files and addresses must look the same on every machine.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;

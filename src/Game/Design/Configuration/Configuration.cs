@@ -52,7 +52,7 @@ public partial class Configuration : SingletonManager<Configuration>
         Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
 
     public static int MaxNumberOfCharactersOwned =>
-        CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;
+        CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var max ? max : CrewLimit;
 
     /// <summary>Always on for users of the type Mission. Others can choose it, but only on the server Dev.</summary>
     public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission

@@ -5,7 +5,7 @@ public partial class ItemDesign
 {
     private const int RecyclingResearch = 156;
 
-    private static readonly Referring<ItemDesign> MadeFrom =
+    private static readonly ReferenceIndex<ItemDesign> MadeFrom =
         new(static design => design.Ingredients.Select(static part => part.resourceId));
 
     /// <summary>Sub types below this are slots of a crew member's equipment.</summary>

@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public partial class ResearchDesign : QVObject
 {
-    private static readonly Referring<ResearchDesign> Needing = new(static design => [design.RequiredResearchDesignId]),
+    private static readonly ReferenceIndex<ResearchDesign> Needing =
+        new(static design => [design.RequiredResearchDesignId]),
         Rooted = new(static design => [design.RootResearchDesignId]);
 
     private Meaning<List<QVResourceGroup>> playerCost, starbaseCost;

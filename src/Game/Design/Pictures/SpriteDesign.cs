@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 public partial class SpriteDesign : QVObject
 {
     private QVFile? file;
-    private IEnumerable<QVFile>? catalogue;
+    private IEnumerable<QVFile>? catalog;
 
     public int SpriteId { get; set; }
     public int ImageFileId { get; set; }
@@ -37,9 +37,9 @@ public partial class SpriteDesign : QVObject
     {
         get
         {
-            if (!ReferenceEquals(catalogue, Designs.All<QVFile>()))
+            if (!ReferenceEquals(catalog, Designs.All<QVFile>()))
             {
-                catalogue = Designs.All<QVFile>();
+                catalog = Designs.All<QVFile>();
                 file = null;
             }
             file ??= Designs.Find<QVFile>(ImageFileId);

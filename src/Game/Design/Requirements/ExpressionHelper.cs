@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class ExpressionHelper
 {
-    private static readonly SessionValue<ConcurrentDictionary<string, bool>> ToldBroken = new(static () => new());
+    private static readonly SessionValue<ConcurrentDictionary<string, bool>> LoggedErrors = new(static () => new());
 
     /// <summary>
     /// Whether the player with this ship meets the requirement. An empty one is met, and one with a fault isn't.
@@ -27,7 +27,7 @@ public static partial class ExpressionHelper
         catch (Exception e)
         {
             CrashlyticsHelper.LogException(e);
-            if (ToldBroken.Value.TryAdd(expression!, value: true))
+            if (LoggedErrors.Value.TryAdd(expression!, value: true))
                 Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
             return false;
         }

@@ -18,49 +18,51 @@ public sealed class RequirementValues
 
     public RequirementValues()
     {
-        OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
-        OfUser("vorazir", static (user, _) => user.Credits);
-        OfUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
-        OfUser("trophy", static (user, _) => user.Trophy);
-        OfUser("alliancequalifydivisiondesignid", static (user, _) => user.AllianceQualifyDivisionDesignId);
-        OfUser("usertype", static (user, _) => (int)user.UserType);
-        OfUser("secondssincelastpurchase",
+        AddForUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
+        AddForUser("vorazir", static (user, _) => user.Credits);
+        AddForUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
+        AddForUser("trophy", static (user, _) => user.Trophy);
+        AddForUser("alliancequalifydivisiondesignid", static (user, _) => user.AllianceQualifyDivisionDesignId);
+        AddForUser("usertype", static (user, _) => (int)user.UserType);
+        AddForUser("secondssincelastpurchase",
             static (user, _) => Math.Max(0, (SharedManager.CurrentTime() - user.LastPurchaseDate).TotalSeconds));
-        OfUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
-        OfUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
-        OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
-        OfUser("skin:", static (_, id) => CurrentPlayer.Instance.HasSkin(id) ? 1 : 0);
-        OfShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
-        OfShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
-        OfShip("gas", static (ship, _) => ship.TotalGas);
-        OfShip("mineral", static (ship, _) => ship.TotalMinerals);
-        OfShip("gascapacity", static (ship, _) => ship.GasCapacity);
-        OfShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
-        OfShip("system:", static (ship, id) =>
+        AddForUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
+        AddForUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
+        AddForUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
+        AddForUser("skin:", static (_, id) => CurrentPlayer.Instance.HasSkin(id) ? 1 : 0);
+        AddForShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
+        AddForShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
+        AddForShip("gas", static (ship, _) => ship.TotalGas);
+        AddForShip("mineral", static (ship, _) => ship.TotalMinerals);
+        AddForShip("gascapacity", static (ship, _) => ship.GasCapacity);
+        AddForShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
+        AddForShip("system:", static (ship, id) =>
             ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
         // Only the first stack counts, though gear with a bonus has one for each piece: "allitems:" counts them all.
-        OfShip("item:", static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
-        OfShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
+        AddForShip("item:",
+            static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
+        AddForShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
             ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)
                     .Sum(static item => item.Quantity)
             : null);
-        OfShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
-        OfShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
+        AddForShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
+        AddForShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
         // Both count all crew members of the design, whether or not they have a place aboard.
-        OfShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
-        OfShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
-        OfShip("charactersoflevel:", static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));
-        OfShip("allcharactersoflevel:", static (ship, id) => ship.Characters.Count(member => member.Level >= id));
-        OfShip("charactersofrarity:",
+        AddForShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
+        AddForShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
+        AddForShip("charactersoflevel:",
+            static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));
+        AddForShip("allcharactersoflevel:", static (ship, id) => ship.Characters.Count(member => member.Level >= id));
+        AddForShip("charactersofrarity:",
             static (ship, id) => ship.CharactersOnShip.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
-        OfShip("allcharactersofrarity:",
+        AddForShip("allcharactersofrarity:",
             static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
         Add("research:",
             static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
         Add("situation:", static (_, _, id) =>
         {
             if (Designs.Find<SituationDesign>(id) is not { } situation) return null;
-            return IsNow(situation) ? 1 : 0;
+            return IsActive(situation) ? 1 : 0;
         });
         Add("marker:", static (_, _, type) =>
             Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
@@ -80,9 +82,9 @@ public sealed class RequirementValues
         known[word] = value;
     }
 
-    public void OfShip(string word, Func<QVShip, int, double?> value) =>
+    public void AddForShip(string word, Func<QVShip, int, double?> value) =>
         Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
-    public void OfUser(string word, Func<QVUser, int, double?> value) =>
+    public void AddForUser(string word, Func<QVUser, int, double?> value) =>
         Add(word, (_, user, id) => user == null ? null : value(user, id));
 
     /// <summary>
@@ -100,7 +102,7 @@ public sealed class RequirementValues
             ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory)
             : null;
 
-    private static bool IsNow(SituationDesign situation)
+    private static bool IsActive(SituationDesign situation)
     {
         var now = SharedManager.CurrentTime();
         return now > situation.FromDate && now < situation.EndDate;

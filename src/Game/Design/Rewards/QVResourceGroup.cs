@@ -78,7 +78,7 @@ public partial class QVResourceGroup
 
     /// <summary>The reason why the player can't buy that many more of an item; null if nothing prevents it.</summary>
     public string? LimitObstacle => resourceType == CurrencyType.Item
-        && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
+        && QvItem is { ItemDesign.MaxCount: > 0 and var max } held && held.Quantity + quantity > max
         ? ItemLimitObstacle : null;
 
     /// <summary>The type for a word. An unknown word is an item.</summary>

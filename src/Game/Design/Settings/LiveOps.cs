@@ -70,7 +70,7 @@ public partial class LiveOps : QVObject
     {
         get
         {
-            var (kind, most) = LimitedCatalogType switch
+            var (kind, max) = LimitedCatalogType switch
             {
                 SaleType.Character =>
                     (CurrencyType.Character, Designs.Find<CharacterDesign>(LimitedCatalogArgument)?.MaxCount),
@@ -78,7 +78,7 @@ public partial class LiveOps : QVObject
                 _ => (CurrencyType.Item, Designs.Find<ItemDesign>(LimitedCatalogArgument)?.MaxCount),
             };
             return LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(kind, LimitedCatalogArgument,
-                Math.Max(most ?? 0, LimitedCatalogMaxTotal));
+                Math.Max(max ?? 0, LimitedCatalogMaxTotal));
         }
     }
 
@@ -94,11 +94,11 @@ public partial class LiveOps : QVObject
             CrewPrices.SaleForMinerals(Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
         DailyRewardStatus.HeroCrew =>
             CrewPrices.SaleForVorazir(Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
-        _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
+        _ => CargoPrices.ElementAtOrDefault(CargoIndexOf(offer)),
     };
 
     /// <summary>The index of an offer in <see cref="CargoItems"/>; -1 for all other offers.</summary>
-    public static int PlaceOf(DailyRewardStatus offer) => offer switch
+    public static int CargoIndexOf(DailyRewardStatus offer) => offer switch
     {
         DailyRewardStatus.Cargo1 => 0,
         DailyRewardStatus.Cargo2 => 1,

@@ -57,7 +57,8 @@ public partial class Setting
     /// Whether the server is under maintenance. The loading scene then lets no player in, and the heartbeat tells those
     /// who are playing.
     /// </summary>
-    public bool IsMaintainedAt(DateTime now) => !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
+    public bool IsUnderMaintenance(DateTime now) =>
+        !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
 
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 

@@ -7,12 +7,12 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class DataUnionManager : SingletonManager<DataUnionManager>
 {
-    private const int Patience = 3;
+    private const int MaxFailures = 3;
 
     [PerSession] private static partial int FailedBulks { get; set; }
 
     /// <summary>Whether bulk requests have failed so often that tables are fetched one by one.</summary>
-    internal static bool HasGivenUp => FailedBulks >= Patience;
+    internal static bool HasGivenUp => FailedBulks >= MaxFailures;
 
     private static Setting Settings => SettingsManager.Instance.settings;
 

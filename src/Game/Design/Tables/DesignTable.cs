@@ -109,7 +109,7 @@ public abstract class DesignTable(string name, string path)
         }
     }
 
-    internal abstract void Offer();
+    internal abstract void Register();
 }
 
 /// <summary>A table of one class of records. Two tables never share a class.</summary>
@@ -157,7 +157,7 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         return () => content.Value = read;
     }
 
-    internal override void Offer() => Designs.Current.Add(Find, () => All);
+    internal override void Register() => Designs.Current.Add(Find, () => All);
 
     private sealed class Content
     {

@@ -133,8 +133,8 @@ public static class DesignTables
                 .Select(static table => $"{table.Name}: {table.StoredVersion} data: {table.Count}\n"));
 
     /// <summary>Makes all records findable by their ids, in every table.</summary>
-    public static void OfferAll()
+    public static void RegisterAll()
     {
-        foreach (var table in All) table.Offer();
+        foreach (var table in All) table.Register();
     }
 }

@@ -71,7 +71,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public virtual void UpdateMenu()
     {
         if (GameController.CurrentSceneController?.GetUICanvas() is { } canvas
-                && Ratio(canvas) != lastParentAspectRatio)
+                && AspectRatio(canvas) != lastParentAspectRatio)
             ResizePanel();
         RefreshCurrentView();
         var today = SharedManager.CurrentTime().Date;
@@ -82,7 +82,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public void ResizePanel()
     {
         if (!shouldAutoResize || Object.Parent is not { } parent) return;
-        lastParentAspectRatio = Ratio(parent);
+        lastParentAspectRatio = AspectRatio(parent);
         Object.GetOrAdd<LayoutElement>().Aspect = lastParentAspectRatio;
     }
 
@@ -124,5 +124,5 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         else Log.Error($"{Object} has no back button to show or hide.");
     }
 
-    private static float Ratio(SceneObject rect) => rect.Height > 0 ? rect.Width / rect.Height : 0;
+    private static float AspectRatio(SceneObject rect) => rect.Height > 0 ? rect.Width / rect.Height : 0;
 }

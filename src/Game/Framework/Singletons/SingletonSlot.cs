@@ -64,7 +64,7 @@ internal sealed class SingletonSlot<T> where T : Component, new()
         if (destroyingObjects) return;
         destroyingObjects = true;
         QVSDebug.LogWarning($"Destroying existing instances of {FullName}");
-        foreach (var stray in World.Current.FindAll<T>(alsoInactive: true)) stray.Object.DestroyNow();
+        foreach (var stray in World.Current.FindAll<T>(includeInactive: true)) stray.Object.DestroyNow();
         destroyingObjects = false;
     }
 

@@ -9,8 +9,8 @@ public static partial class BattleMath
     private const double HalfPiRemainder = -1.4973849048591833e-33;
 
     /// <summary>1, 1/3!, 1/5!, … and 1, 1/2!, 1/4!, …</summary>
-    private static readonly TwinDouble[] SineFactors = Factors(count: 13, k => 1 / Factorial(2 * k + 1));
-    private static readonly TwinDouble[] CosineFactors = Factors(count: 13, k => 1 / Factorial(2 * k));
+    private static readonly TwinDouble[] SineCoefficients = Coefficients(count: 13, k => 1 / Factorial(2 * k + 1));
+    private static readonly TwinDouble[] CosineCoefficients = Coefficients(count: 13, k => 1 / Factorial(2 * k));
 
     public static double Sin(double radians) => Wave(radians, quarters: 0);
 
@@ -23,7 +23,7 @@ public static partial class BattleMath
     {
         if (double.IsNaN(x) || double.IsNaN(y)) return double.NaN;
         double width = Math.Abs(x), height = Math.Abs(y);
-        var angle = height > width ? HalfPi - AtanOfShare(width, height) : AtanOfShare(height, width);
+        var angle = height > width ? HalfPi - AtanOfRatio(width, height) : AtanOfRatio(height, width);
         if (double.IsNegative(x)) angle = Pi - angle;
         return double.IsNegative(y) ? -angle.High : angle.High;
     }
@@ -43,13 +43,13 @@ public static partial class BattleMath
         var square = -(rest * rest);
         var quarter = ((int)(turned - 4 * Math.Floor(turned / 4)) + quarters) & 3;
         var wave = (quarter & 1) == 0
-            ? rest * TwinDouble.Series(SineFactors, square)
-            : TwinDouble.Series(CosineFactors, square);
+            ? rest * TwinDouble.Series(SineCoefficients, square)
+            : TwinDouble.Series(CosineCoefficients, square);
         return quarter < 2 ? wave.High : -wave.High;
     }
 
     /// <summary>The arc tangent of a / b, for a ≤ b.</summary>
-    private static TwinDouble AtanOfShare(double a, double b)
+    private static TwinDouble AtanOfRatio(double a, double b)
     {
         if (a == 0) return 0;
         if (double.IsInfinity(b)) return double.IsInfinity(a) ? HalfPi * 0.5 : 0;
@@ -61,6 +61,6 @@ public static partial class BattleMath
         var tangent = (TwinDouble)(a * scale) / (b * scale);
         // Halving the angle twice brings it to where the series is short.
         for (var i = 0; i < 2; i++) tangent /= 1 + TwinDouble.Sqrt(1 + tangent * tangent);
-        return 4 * tangent * TwinDouble.Series(OddShares, -(tangent * tangent));
+        return 4 * tangent * TwinDouble.Series(OddReciprocals, -(tangent * tangent));
     }
 }

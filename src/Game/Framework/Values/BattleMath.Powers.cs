@@ -5,10 +5,10 @@ public static partial class BattleMath
     private static readonly TwinDouble Ln2 = new(0.6931471805599453, 2.3190468138462996e-17);
 
     /// <summary>1, 1/3, 1/5, …</summary>
-    private static readonly TwinDouble[] OddShares = Factors(count: 17, k => 1 / (TwinDouble)(2 * k + 1));
+    private static readonly TwinDouble[] OddReciprocals = Coefficients(count: 17, k => 1 / (TwinDouble)(2 * k + 1));
 
     /// <summary>1, 1/2!, 1/3!, …</summary>
-    private static readonly TwinDouble[] PowerFactors = Factors(count: 13, k => 1 / Factorial(k + 1));
+    private static readonly TwinDouble[] ExpCoefficients = Coefficients(count: 13, k => 1 / Factorial(k + 1));
 
     /// <summary>
     /// A power as the standard demands it: 1 for the power 0, not-a-number for a fractional power of a negative number.
@@ -58,7 +58,7 @@ public static partial class BattleMath
         var doublings = Math.Floor(value.High / Ln2.High + 0.5);
         // The series is short for a sixteenth of the rest. Squaring the result four times makes up for that.
         var rest = (value - Ln2 * doublings) * (1 / 16.0);
-        var result = 1 + rest * TwinDouble.Series(PowerFactors, rest);
+        var result = 1 + rest * TwinDouble.Series(ExpCoefficients, rest);
         for (var i = 0; i < 4; i++) result *= result;
         // The power of two is multiplied in two steps, since 2^1024 and 2^-1074 don't fit into one factor.
         var half = (int)doublings / 2;
@@ -85,7 +85,7 @@ public static partial class BattleMath
         }
         // ln r = 2 (s + s³/3 + s⁵/5 + …) with s = (r - 1) / (r + 1)
         var s = (rest - 1) / TwinDouble.Sum(rest, 1);
-        return Ln2 * doublings + 2 * s * TwinDouble.Series(OddShares, s * s);
+        return Ln2 * doublings + 2 * s * TwinDouble.Series(OddReciprocals, s * s);
     }
 
     private static double PowerOfTwo(int power) => BitConverter.Int64BitsToDouble((power + 1023L) << 52);
@@ -97,6 +97,6 @@ public static partial class BattleMath
         return product;
     }
 
-    private static TwinDouble[] Factors(int count, Func<int, TwinDouble> factor) =>
+    private static TwinDouble[] Coefficients(int count, Func<int, TwinDouble> factor) =>
         Enumerable.Range(0, count).Select(factor).ToArray();
 }

@@ -5,7 +5,7 @@ public static partial class PrimitiveExtensions
     /// <summary>Rounded up when more than 0.49999 of the last digit is left over.</summary>
     public static double RoundToDigits(this double f, int d)
     {
-        var power = d >= 0 && d < BattleMath.Tens.Length ? BattleMath.Tens[d] : BattleMath.Pow(10, d);
+        var power = d >= 0 && d < BattleMath.PowersOfTen.Length ? BattleMath.PowersOfTen[d] : BattleMath.Pow(10, d);
         return BattleMath.Round(f * power) / power;
     }
 

@@ -62,13 +62,13 @@ internal readonly struct TwinDouble(double high, double low)
     /// coefficients[0] + coefficients[1]·x + coefficients[2]·x² + …, for a small x. Later terms add so little that
     /// plain doubles do.
     /// </summary>
-    public static TwinDouble Series(TwinDouble[] factors, TwinDouble x)
+    public static TwinDouble Series(TwinDouble[] coefficients, TwinDouble x)
     {
         const int exactTerms = 4;
         var tail = 0.0;
-        for (var i = factors.Length - 1; i >= exactTerms; i--) tail = tail * x.High + factors[i].High;
+        for (var i = coefficients.Length - 1; i >= exactTerms; i--) tail = tail * x.High + coefficients[i].High;
         TwinDouble sum = tail;
-        for (var i = exactTerms - 1; i >= 0; i--) sum = sum * x + factors[i];
+        for (var i = exactTerms - 1; i >= 0; i--) sum = sum * x + coefficients[i];
         return sum;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class AdventureBattle
             CastCharacterAbility(figure, target);
             stage.UpdateTargetCrewInfoDisplay(target);
         }
-        else Strike(figure, OneOf(Vulnerable(opponents))!);
+        else Strike(figure, PickRandom(Vulnerable(opponents))!);
     }
 
     public static bool CanCharge(CharacterAdventureEntity figure) =>
@@ -52,13 +52,13 @@ public sealed partial class AdventureBattle
                     or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy
                     or SpecialAbilityType.SetFire
                     or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom
-                    or SpecialAbilityType.XmasExplosion => OneOf(opponents),
+                    or SpecialAbilityType.XmasExplosion => PickRandom(opponents),
                 SpecialAbilityType.AddReload or SpecialAbilityType.ProtectRoom
-                    or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters => OneOf(own),
+                    or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters => PickRandom(own),
                 SpecialAbilityType.Invulnerability or SpecialAbilityType.Bloodlust => figure,
                 SpecialAbilityType.HealSelfHp when figure.Hp < figure.MaxHp => figure,
                 SpecialAbilityType.HealSameRoomCharacters when own.Exists(static other => other.Hp < other.MaxHp) =>
-                    OneOf(own),
+                    PickRandom(own),
                 _ => null,
             };
 
@@ -71,7 +71,7 @@ public sealed partial class AdventureBattle
     private static List<CharacterAdventureEntity> Vulnerable(List<CharacterAdventureEntity> all) =>
         all.FindAll(static figure => !figure.IsInvulnerable) is { Count: > 0 } some ? some : all;
 
-    private CharacterAdventureEntity? OneOf(List<CharacterAdventureEntity> some) =>
+    private CharacterAdventureEntity? PickRandom(List<CharacterAdventureEntity> some) =>
         some.Count == 0 ? null : some[random.Next(some.Count)];
 
     private bool TossCoin() => random.Next(2) == 1;

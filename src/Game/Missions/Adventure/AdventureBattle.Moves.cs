@@ -15,7 +15,7 @@ public sealed partial class AdventureBattle
         figure.defending = true;
         if (DefenderBeside(figure) is { } earlier)
         {
-            EndDefence(earlier);
+            EndDefense(earlier);
             ReturnCharacterToStartPosition(earlier, Defend);
         }
         else Defend();
@@ -55,7 +55,7 @@ public sealed partial class AdventureBattle
         Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
 
     /// <summary>Ends a figure's defence, even if it has died.</summary>
-    private void EndDefence(CharacterAdventureEntity figure)
+    private void EndDefense(CharacterAdventureEntity figure)
     {
         figure.defending = false;
         figure.HideDefendShield();

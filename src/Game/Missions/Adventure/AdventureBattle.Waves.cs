@@ -13,7 +13,7 @@ public sealed partial class AdventureBattle
         {
             figure.Stage = stage;
             figure.adventureTeam = CharacterAdventureEntity.PlayerTeam;
-            figure.characterDeathDelegate = EndDefence;
+            figure.characterDeathDelegate = EndDefense;
             figure.profileUpdateAction = stage.Refresh;
             Strengthen(figure.Character);
             playerCharacterEntities.Add(figure);
@@ -63,7 +63,7 @@ public sealed partial class AdventureBattle
         enemy.InitializeCharacter();
         Strengthen(enemy);
         var isBoss = waves.bossWave.Contains(enemy);
-        var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefence,
+        var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefense,
             showsStats: false);
         figure.Stage = stage;
         figure.adventureTeam = CharacterAdventureEntity.EnemyTeam;

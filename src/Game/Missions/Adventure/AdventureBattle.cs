@@ -109,7 +109,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
             stage.BeginTurn(figure);
             return;
         }
-        EndDefence(figure);
+        EndDefense(figure);
         ReturnCharacterToStartPosition(figure, () => stage.BeginTurn(figure));
     }
 

@@ -7,7 +7,7 @@ public class BattleReportRequestApi : BattleRequestApi
     public string? manualCommands { get; set; }
     public string? z { get; set; }
 
-    public override string ToJson() => EncipheredJson.Write(ToJsonBase());
+    public override string ToJson() => EncryptedJson.Write(ToJsonBase());
     public string ToJsonBase() => base.ToJson();
     public string ToJsonNonEncrypted64() => ToJsonBase().EncodeBase64String();
 
@@ -15,7 +15,7 @@ public class BattleReportRequestApi : BattleRequestApi
     public string ToFakeJson() =>
         EncryptionHelper.Encrypt(ToJsonBase(), BuildSettings.Current.TestPassword).EncodeBase64String();
 
-    public static BattleReportRequestApi FromJson(string json) => EncipheredJson.Read<BattleReportRequestApi>(json);
+    public static BattleReportRequestApi FromJson(string json) => EncryptedJson.Read<BattleReportRequestApi>(json);
     public static BattleReportRequestApi FromJsonNonEncrypted64(string json) =>
         FromJson<BattleReportRequestApi>(json.DecodeFromBase64String());
 }

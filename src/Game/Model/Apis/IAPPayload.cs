@@ -6,6 +6,6 @@ public class IAPPayload : BaseApi
     public int userId { get; set; }
     public int promotionDesignId { get; set; }
 
-    public override string ToJson() => EncipheredJson.Write(base.ToJson());
-    public static IAPPayload FromJson(string json) => EncipheredJson.Read<IAPPayload>(json);
+    public override string ToJson() => EncryptedJson.Write(base.ToJson());
+    public static IAPPayload FromJson(string json) => EncryptedJson.Read<IAPPayload>(json);
 }

@@ -78,7 +78,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         if (Split(text, "&&", " and ") is { } all) return new Formula<T>.Chain(Read(all, Logic), stopsAt: false);
         foreach (var (sign, test) in Comparisons)
         {
-            if (Split(text, sign, most: 2) is not { } sides) continue;
+            if (Split(text, sign, maxParts: 2) is not { } sides) continue;
             if (sides.Contains("")) throw new FormulaException($"{sign} operator needs an expression on either side");
             return new Formula<T>.Compare(Number(sides[0]), Number(sides[1]), test);
         }
@@ -96,11 +96,11 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
     /// <summary>
     /// Splits the text at a sign outside of parentheses, and trims the parts; null if there is no such sign.
     /// </summary>
-    private static List<string>? Split(string text, string sign, string? word = null, int most = int.MaxValue)
+    private static List<string>? Split(string text, string sign, string? word = null, int maxParts = int.MaxValue)
     {
         List<string>? parts = null;
         var start = 0;
-        for (int i = 0, open = 0; i < text.Length && (parts?.Count ?? 0) < most - 1; i++)
+        for (int i = 0, open = 0; i < text.Length && (parts?.Count ?? 0) < maxParts - 1; i++)
         {
             if (text[i] == '(') open++;
             else if (text[i] == ')') open--;

@@ -49,12 +49,12 @@ public partial class StarSystemDetail
     /// The reason why a fleet with this many stars can't attack another one. {0} is the limit from the settings.
     /// </summary>
     public static string? PossessionObstacle(int owned) =>
-        CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var most && owned > most
+        CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var max && owned > max
             ? "Each fleet can only control up to {0} star systems!"
             : null;
 
     /// <summary>The strength of the guards that a force would meet.</summary>
-    public int DefenceAgainst(int power) => DefendingGuards(GuardPowers, static guard => guard, power).Sum();
+    public int DefenseAgainst(int power) => DefendingGuards(GuardPowers, static guard => guard, power).Sum();
 
     /// <summary>
     /// The guards that defend the star. The world's captains come until they are as
@@ -81,9 +81,9 @@ public partial class StarSystemDetail
     public (int Min, int Max) SuppliesFor(EngagementType type)
     {
         var settings = CurrentPlayer.Instance.Settings;
-        var (least, most) = type == EngagementType.Raid
+        var (min, max) = type == EngagementType.Raid
             ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost)
             : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
-        return (Math.Min((int)(least * (1 + (CostPenalty?.PenaltyArgument ?? 0))), most), most);
+        return (Math.Min((int)(min * (1 + (CostPenalty?.PenaltyArgument ?? 0))), max), max);
     }
 }

@@ -77,7 +77,7 @@ internal sealed class XmlPlan
         {
             if (byName.TryGetValue(reader.LocalName, out var field))
             {
-                if (!field.Read(record, reader.Value)) XmlReading.TellBroken(RootName, field.Name, reader.Value);
+                if (!field.Read(record, reader.Value)) XmlReading.LogInvalidValue(RootName, field.Name, reader.Value);
             }
             else if (reader.NamespaceURI.Length == 0) record.Keep(reader.LocalName, reader.Value);
         }

@@ -15,7 +15,7 @@ public static class XmlReading
     private const int MaxDocumentLength = 64 * 1024 * 1024;
     private const int MaxElementDepth = 64;
 
-    private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> ToldBroken =
+    private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> LoggedErrors =
         new(static () => new());
 
     private static readonly XmlReaderSettings Settings = new()
@@ -96,10 +96,10 @@ public static class XmlReading
         return text;
     }
 
-    internal static void TellBroken(string record, string name, string value)
+    internal static void LogInvalidValue(string record, string name, string value)
     {
         // A mistake found in thousands of records is logged once.
-        if (!Session.IsOpen || ToldBroken.Value.TryAdd((record, name), true))
+        if (!Session.IsOpen || LoggedErrors.Value.TryAdd((record, name), true))
             Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its initial value.");
     }
 

@@ -29,7 +29,7 @@ public static class PackedData
         return [(byte)(size << SizeShift), .. number[..Width(size)], .. block];
     }
 
-    public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = MaxSize)
+    public static byte[] Unpack(ReadOnlySpan<byte> packed, int maxLength = MaxSize)
     {
         if (packed.Length == 0) return [];
         if ((packed[0] & VersionBits) != 0) throw new InvalidDataException("The packed data has an unknown version.");
@@ -39,7 +39,7 @@ public static class PackedData
         Span<byte> number = stackalloc byte[4];
         packed.Slice(1, width).CopyTo(number);
         var length = BinaryPrimitives.ReadInt32LittleEndian(number) + (long)packed.Length - 1 - width;
-        return length >= 0 && length <= most
+        return length >= 0 && length <= maxLength
             ? Lz4Block.Decompress(packed[(1 + width)..], (int)length)
             : throw new InvalidDataException("The packed data is damaged.");
     }

@@ -115,8 +115,8 @@ public partial class Heartbeat
         else AnswerHeartbeat(success: reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }
 
-    /// <param name="codeOfBroken">The error code if the reply can't be read.</param>
-    private static HeartbeatReply ReadHeartbeat(string text, ErrorCode codeOfBroken)
+    /// <param name="brokenReplyCode">The error code if the reply can't be read.</param>
+    private static HeartbeatReply ReadHeartbeat(string text, ErrorCode brokenReplyCode)
     {
         try
         {
@@ -138,7 +138,7 @@ public partial class Heartbeat
         catch (Exception e) when (e is XmlException or InvalidOperationException)
         {
             SharedManager.LogException(text, e);
-            var failure = new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken };
+            var failure = new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = brokenReplyCode };
             return new HeartbeatReply(failure, HeartBeat: null, Quiz: null) { IsBroken = true };
         }
     }

@@ -180,5 +180,5 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         Log.Info("HeartbeatStopped");
     }
 
-    private static DateTime HeartbeatNow() => Clock.Current.Unbroken;
+    private static DateTime HeartbeatNow() => Clock.Current.MonotonicUtc;
 }

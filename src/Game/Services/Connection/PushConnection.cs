@@ -18,7 +18,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     private readonly HashSet<string> joined = [];
 
     public PushState State { get; private set; }
-    public bool HearsAll => State == PushState.Connected && wanted.All(joined.Contains);
+    public bool HasJoinedAll => State == PushState.Connected && wanted.All(joined.Contains);
 
     public void Open()
     {
@@ -58,7 +58,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             var latest = Clock.Current.RealNow + HelloTimeout;
             while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
             {
-                while (open.Take() is { } text) Hear(text);
+                while (open.Take() is { } text) HandleMessage(text);
                 // After a connection that worked the first pause is only half as long as the shortest one.
                 if (State == PushState.Connected) pause = MinPause / 2;
                 yield return Wait.Frame;
@@ -74,7 +74,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     /// Reads a message; a broken one is only logged. The loop calls this method, since a function of its own would take
     /// memory in each frame.
     /// </summary>
-    private void Hear(string text) => Log.Guard(() => Receive(text));
+    private void HandleMessage(string text) => Log.Guard(() => Receive(text));
 
     private void Receive(string text)
     {
@@ -96,12 +96,12 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             case "pusher_internal:subscription_succeeded":
                 Log.Info("Pusher: Subscribed " + channel);
                 joined.Add(channel);
-                TellWhenAllIsHeard();
+                ReportWhenAllJoined();
                 break;
             case "pusher:error" or "pusher:subscription_error":
                 Log.Warning($"Pusher: Error: {channel} {data}");
                 manager.Refused(channel);
-                TellWhenAllIsHeard();
+                ReportWhenAllJoined();
                 break;
             default:
                 manager.EventReceived(name, channel, text);
@@ -109,9 +109,9 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         }
     }
 
-    private void TellWhenAllIsHeard()
+    private void ReportWhenAllJoined()
     {
-        if (HearsAll) manager.eventChannelsJoined.Raise();
+        if (HasJoinedAll) manager.eventChannelsJoined.Raise();
     }
 
     /// <summary>A private channel opens with a signature of the game server, made for this very connection.</summary>

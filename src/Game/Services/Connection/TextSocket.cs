@@ -20,7 +20,7 @@ public sealed class TextSocket
     /// </summary>
     private const int MaxWaiting = 16 * MaxTextLength, MinCounted = 4096;
 
-    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5), Silence = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(5), KeepAliveTime = TimeSpan.FromSeconds(20);
 
     /// <summary>Ends the sockets of a game with its session.</summary>
     private static readonly SessionValue<Ending> OfGame = new(static () => Session.Current.Own(new Ending()));
@@ -70,7 +70,7 @@ public sealed class TextSocket
     {
         farewell = reason;
         outgoing.Writer.TryComplete();
-        end.CancelAfter(IsOpen ? Farewell : TimeSpan.Zero);
+        end.CancelAfter(IsOpen ? CloseTimeout : TimeSpan.Zero);
     }
 
     private async Task Serve(Uri address, ServerHandler way, CancellationToken game)
@@ -78,8 +78,8 @@ public sealed class TextSocket
         using var invoker = new HttpMessageInvoker(way);
         using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = Silence;
-        socket.Options.KeepAliveTimeout = Silence;
+        socket.Options.KeepAliveInterval = KeepAliveTime;
+        socket.Options.KeepAliveTimeout = KeepAliveTime;
         try
         {
             await socket.ConnectAsync(address, invoker, end.Token);

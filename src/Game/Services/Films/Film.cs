@@ -15,7 +15,7 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
     /// <param name="Picture">The number of the picture with which the sound begins.</param>
     public sealed record Sound(int Picture, string Name, float Volume = 1, bool IsMusic = false);
 
-    public int BytesOfPicture => Width * Height * 3;
+    public int BytesPerPicture => Width * Height * 3;
 
     public double Length => (double)Count / Rate;
 

@@ -69,7 +69,7 @@ public sealed class FilmPlayer : Component, IVideo
             if (last != null) free.Writer.TryWrite(last);
             last = next;
             foreach (var sound in film.Sounds)
-                if (sound.Picture == shown) Hear(sound);
+                if (sound.Picture == shown) PlaySound(sound);
             shown++;
         }
         // The film's time stands still until the next picture has come.
@@ -88,7 +88,7 @@ public sealed class FilmPlayer : Component, IVideo
             new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
         var head = await Film.Read(pictures, stop.Token).WaitAsync(SilenceTimeout);
         film = head;
-        for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesOfPicture]);
+        for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesPerPicture]);
         for (var i = 0; i < head.Count; i++)
         {
             var next = await free.Reader.ReadAsync(stop.Token);
@@ -97,7 +97,7 @@ public sealed class FilmPlayer : Component, IVideo
         }
     }
 
-    private static void Hear(Film.Sound sound)
+    private static void PlaySound(Film.Sound sound)
     {
         if (sound.IsMusic) SoundManager.Instance.PlayMusic(sound.Name, sound.Volume, MusicFade);
         else SoundManager.Instance.PlaySound(sound.Name, volMod: sound.Volume);

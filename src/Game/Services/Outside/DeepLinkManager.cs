@@ -24,7 +24,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         if (GameController.CurrentScene == GameSceneName.LoadingScene) checkDeepLink = true;
         // The display of the home scene is inactive while the map is open.
         else if (GameController.CurrentScene == GameSceneName.MainScene)
-            World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
+            World.Current.Find<ILinkedScene>(includeInactive: true)?.CheckDeepLink();
         ProcessCloudStoreDeepLink(url);
     }
 

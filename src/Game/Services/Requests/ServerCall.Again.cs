@@ -7,10 +7,10 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class ServerCall
 {
-    private const double SecondsBetween = 2;
+    private const double RetryDelay = 2;
 
     /// <summary>The login that asked. Its answer is for no other.</summary>
-    private string asker = "";
+    private string senderToken = "";
 
     /// <summary>When the time for an answer is over, however often the question was asked.</summary>
     private double patience;
@@ -24,7 +24,7 @@ public sealed partial class ServerCall
         AskedAgain++;
         try
         {
-            yield return Wait.RealSeconds(SecondsBetween);
+            yield return Wait.RealSeconds(RetryDelay);
             if (!MayAskAgain(done)) End(MessageOf(lost), done);
             else if (Ask(address, done, times) is { } again) yield return Wait.For(again);
         }
@@ -39,8 +39,8 @@ public sealed partial class ServerCall
     /// else in the meantime hear of the break at once.
     /// </summary>
     private bool MayAskAgain(SimpleManager.DownloadDelegate? done) =>
-        OnlyAsks(path) && price.Count == 0 && !isGuarded && asker == Login.AccessToken
-        && Clock.Current.Steady + SecondsBetween < patience
+        IsReadOnly(path) && price.Count == 0 && !isGuarded && senderToken == Login.AccessToken
+        && Clock.Current.Steady + RetryDelay < patience
         && MenuPanelController.IsMenuPanelOpen && !AlertController.IsBlocking && !AlertController.IsDisconnected
         && (CallbackOwner.IsHeard(done) || sharers.Exists(CallbackOwner.IsHeard));
 }

@@ -20,7 +20,7 @@ public sealed partial class ServerCall
     /// How many times a question is asked at most. It is asked again when the player changes something before the
     /// answer comes, but one who does so all the time gets an answer, too.
     /// </summary>
-    private const int MaxTimes = 4;
+    private const int MaxAttempts = 4;
 
     /// <summary>
     /// Adding this field means <see cref="Token"/>: the call must not overtake what the player did before.
@@ -252,14 +252,14 @@ public sealed partial class ServerCall
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
         if (isShared && TryJoin(done)) return null;
-        asker = Login.AccessToken;
+        senderToken = Login.AccessToken;
         Pay();
         if (done != null && !WillBeDropped) AlertController.WaitOn(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
         else if (sendsToken && !bodyHasToken) query.Add(new(TokenField, Login.AccessToken));
         var values = string.Join('&', query.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var mark = path.Contains('?', StringComparison.Ordinal) ? '&' : '?';
-        return Send(values.Length == 0 ? path : path + mark + values, done, MaxTimes);
+        return Send(values.Length == 0 ? path : path + mark + values, done, MaxAttempts);
     }
 
     /// <summary>
@@ -305,7 +305,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>True for actions that change nothing, as their names show.</summary>
-    internal static bool OnlyAsks(string path)
+    internal static bool IsReadOnly(string path)
     {
         var action = path[(path.LastIndexOf('/') + 1)..];
         return action != LoadsLayout && Questions.Any(action.StartsWith);
@@ -317,7 +317,7 @@ public sealed partial class ServerCall
         {
             if (isLast) return CallKind.Question;
             if (!sendsToken) return CallKind.Aside;
-            return OnlyAsks(path) ? CallKind.Question : CallKind.Change;
+            return IsReadOnly(path) ? CallKind.Question : CallKind.Change;
         }
     }
 

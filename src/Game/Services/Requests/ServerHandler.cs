@@ -11,16 +11,16 @@ public sealed class ServerHandler : HttpMessageHandler
 {
     private readonly PinnedServer? server = ServerAddress.Pinned;
     private readonly Func<SocketsHttpHandler> make;
-    private volatile Ways ways;
+    private volatile Invokers invokers;
 
     /// <param name="make">Called once for each kind of connection, and again when they are renewed.</param>
     public ServerHandler(Func<SocketsHttpHandler>? make = null)
     {
         this.make = make ?? (static () => new SocketsHttpHandler());
-        ways = NewWays();
+        invokers = CreateInvokers();
         try
         {
-            NetworkChange.NetworkAddressChanged += RenewWays;
+            NetworkChange.NetworkAddressChanged += RenewInvokers;
         }
         catch (NetworkInformationException)
         {
@@ -33,32 +33,32 @@ public sealed class ServerHandler : HttpMessageHandler
     /// A device that gets another address, as on the way from a train to the street, has old connections that swallow
     /// everything. Calls under way end as they can, and those connections aren't used again.
     /// </summary>
-    internal void RenewWays(object? sender = null, EventArgs? change = null) => ways = NewWays();
+    internal void RenewInvokers(object? sender = null, EventArgs? change = null) => invokers = CreateInvokers();
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
         CancellationToken cancellationToken) =>
-            WayTo(request.RequestUri!).SendAsync(request, cancellationToken);
+            InvokerFor(request.RequestUri!).SendAsync(request, cancellationToken);
 
     protected override void Dispose(bool disposing)
     {
-        NetworkChange.NetworkAddressChanged -= RenewWays;
-        ways.Others.Dispose();
-        ways.Near.Dispose();
-        ways.Own?.Dispose();
+        NetworkChange.NetworkAddressChanged -= RenewInvokers;
+        invokers.Others.Dispose();
+        invokers.Near.Dispose();
+        invokers.Own?.Dispose();
         base.Dispose(disposing);
     }
 
-    private HttpMessageInvoker WayTo(Uri address)
+    private HttpMessageInvoker InvokerFor(Uri address)
     {
-        if (server?.IsAt(address) == true) return ways.Own!;
-        return ServerAddress.IsNear(address) ? ways.Near : ways.Others;
+        if (server?.IsAt(address) == true) return invokers.Own!;
+        return ServerAddress.IsNear(address) ? invokers.Near : invokers.Others;
     }
 
-    private Ways NewWays()
+    private Invokers CreateInvokers()
     {
         var near = Make();
         near.UseProxy = false;
-        return new Ways(new HttpMessageInvoker(Make()), new HttpMessageInvoker(near), Own());
+        return new Invokers(new HttpMessageInvoker(Make()), new HttpMessageInvoker(near), Own());
 
         HttpMessageInvoker? Own()
         {
@@ -77,5 +77,5 @@ public sealed class ServerHandler : HttpMessageHandler
         }
     }
 
-    private sealed record Ways(HttpMessageInvoker Others, HttpMessageInvoker Near, HttpMessageInvoker? Own);
+    private sealed record Invokers(HttpMessageInvoker Others, HttpMessageInvoker Near, HttpMessageInvoker? Own);
 }

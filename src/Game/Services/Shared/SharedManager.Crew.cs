@@ -25,8 +25,8 @@ public partial class SharedManager
         var improvement = statType == EnhancementType.Stamina ? 0 : characterRef.ImprovementOf(statType);
         var sure = (int)((double)remaining / capacity * ((double)(capacity - improvement) / capacity) * chance);
         var variable = (int)(trainingDesign.VariableChance * (sure + 1));
-        var vigour = 100 - characterRef.CurrentFatigue;
-        minGains = Math.Max(minGains, vigour * variable / 100);
-        return Math.Max(0, Math.Min(sure + variable, Math.Min(chance, remaining)) * vigour / 100);
+        var vigor = 100 - characterRef.CurrentFatigue;
+        minGains = Math.Max(minGains, vigor * variable / 100);
+        return Math.Max(0, Math.Min(sure + variable, Math.Min(chance, remaining)) * vigor / 100);
     }
 }

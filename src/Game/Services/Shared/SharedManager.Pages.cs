@@ -10,9 +10,9 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>The longest page fits on the screen in every language.</summary>
-    private const float WidthOfPages = 440;
+    private const float PageWidth = 440;
 
-    private static readonly TimeSpan PatienceForPages = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan PageTimeout = TimeSpan.FromSeconds(20);
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
 
@@ -111,7 +111,7 @@ public partial class SharedManager
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
-        using var transfer = WebTransfer.Start(request, PatienceForPages);
+        using var transfer = WebTransfer.Start(request, PageTimeout);
         yield return Wait.Until(transfer.Poll);
         AlertController.HideWaitPanel();
         var parts = PartsOfPage().Matches(transfer.Text)
@@ -119,7 +119,7 @@ public partial class SharedManager
         if (parts.Length > 0)
             AlertController.ShowAlert(new AlertContent
             {
-                Title = parts[0], Message = string.Join("\n\n", parts.Skip(1)), Width = WidthOfPages,
+                Title = parts[0], Message = string.Join("\n\n", parts.Skip(1)), Width = PageWidth,
             });
         else AlertController.ShowAlert("Oops".Translate(),
             QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true);

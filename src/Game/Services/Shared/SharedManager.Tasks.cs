@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Actions that take a while, or come later.</summary>
 public partial class SharedManager
 {
-    private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Gray = new(0.5f, 0.5f, 0.5f);
 
     public static IEnumerator<Wait> BlinkSpriteCoroutine(SceneObject? target, int blinks, float time)
     {
@@ -18,7 +18,7 @@ public partial class SharedManager
         for (var i = 0; i < blinks && graphic.IsAlive(); i++)
         {
             yield return Wait.Seconds(Math.Max(0, time / blinks - shown));
-            graphic.Color = Grey;
+            graphic.Color = Gray;
             yield return Wait.Seconds(shown);
             graphic.Color = Color.White;
         }

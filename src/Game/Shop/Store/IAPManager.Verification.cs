@@ -8,7 +8,7 @@ public sealed partial class IAPManager
     private const string Choice = "PromoSelectionPopupPanel";
 
     /// <summary>Seconds to wait after a verdict got lost.</summary>
-    private const double BeforeNextTry = 30;
+    private const double RetryDelay = 30;
 
     /// <summary>Purchases for which the player has been told that no verdict came.</summary>
     private readonly HashSet<string> unanswered = [];
@@ -70,7 +70,7 @@ public sealed partial class IAPManager
             var wasTold = !unanswered.Add(purchase.TransactionId);
             if (wasTold)
             {
-                TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
+                NotifyButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
                 return;
             }
         }
@@ -85,14 +85,14 @@ public sealed partial class IAPManager
         else
         {
             AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
-            TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
+            NotifyButtons(purchase, PurchaseFailureReason.SignatureInvalid);
         }
     }
 
     private void AskAgainLater(StoreProduct purchase)
     {
         var player = UserManager.Instance.user.Id;
-        Motion.After(this, BeforeNextTry, () =>
+        Motion.After(this, RetryDelay, () =>
         {
             if (player == UserManager.Instance.user.Id
                     && receipts.GetValueOrDefault(purchase.TransactionId) == purchase.Receipt)

@@ -76,7 +76,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     public void ValidateMembership()
     {
         if (iapValidated || UserManager.Instance.user.IsVIP
-                || Store.Find(StoreCatalogue.Membership) is not { Receipt.Length: > 0 } membership)
+                || Store.Find(StoreCatalog.Membership) is not { Receipt.Length: > 0 } membership)
             return;
         RestoreTransactionOnGameServer(membership);
     }
@@ -117,13 +117,13 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         else _pendingPurchaseVerifyRequests.Enqueue(purchase);
     }
 
-    void IStoreListener.NotBought(StoreProduct product, PurchaseFailureReason reason) => TellButtons(product, reason);
+    void IStoreListener.NotBought(StoreProduct product, PurchaseFailureReason reason) => NotifyButtons(product, reason);
 
     private List<IPurchaseButton> ButtonsOf(StoreProduct product) =>
         PurchaseButtons.FindAll(button => button.productId == product.Id);
 
     /// <summary>The panel that sells it is told, too: its button may have been rebuilt since.</summary>
-    private void TellButtons(StoreProduct product, PurchaseFailureReason reason)
+    private void NotifyButtons(StoreProduct product, PurchaseFailureReason reason)
     {
         foreach (var button in ButtonsOf(product)) Log.Guard(() => button.onPurchaseFailed.Raise((product, reason)));
         Ended.Raise((product.Id, IsBought: false));

@@ -40,6 +40,6 @@ public enum StoreFailure
 
 public enum PurchaseFailureReason
 {
-    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled,
+    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCanceled,
     PaymentDeclined, DuplicateTransaction, Unknown,
 }

@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 public sealed class PracticeStore : IStore
 {
     /// <summary>Seconds to wait after an order got no answer.</summary>
-    private const double BeforeNextTry = 30;
+    private const double RetryDelay = 30;
 
     /// <summary>Noted before the server hears of it, so that a purchase can always be taken up again.</summary>
     private sealed record Intent(string Key, string ProductId, int PromotionDesignId, int UserId);
@@ -21,13 +21,13 @@ public sealed class PracticeStore : IStore
     /// <summary>The preference with the notes on open orders. Players of two servers may have the same id.</summary>
     private static string NotesKey => ServerAddress.Own("PracticeStore");
 
-    public StoreProduct? Find(string productId) => StoreCatalogue.Find(productId);
+    public StoreProduct? Find(string productId) => StoreCatalog.Find(productId);
 
     public void Open(IStoreListener listener)
     {
         this.listener = listener;
         listener.Opened();
-        IAPManager.Instance.Run(TakeUp(), nameof(PracticeStore));
+        IAPManager.Instance.Run(ResumeOrders(), nameof(PracticeStore));
     }
 
     public void Buy(StoreProduct product, IAPPayload payload)
@@ -43,7 +43,7 @@ public sealed class PracticeStore : IStore
         {
             if (!yes)
             {
-                listener?.NotBought(product, PurchaseFailureReason.UserCancelled);
+                listener?.NotBought(product, PurchaseFailureReason.UserCanceled);
                 return;
             }
             var intent =
@@ -67,7 +67,7 @@ public sealed class PracticeStore : IStore
     /// Takes up open purchases once a scene is there: an alert would
     /// take the place of the one that a loading scene waits for.
     /// </summary>
-    private IEnumerator<Wait> TakeUp()
+    private IEnumerator<Wait> ResumeOrders()
     {
         yield return Wait.Until(static () => IAPManager.Scene != null && GameController.CurrentUIManager != null);
         yield return Wait.Seconds(1);
@@ -80,7 +80,7 @@ public sealed class PracticeStore : IStore
         if (!underWay.Add(intent.Key))
         {
             // A repeated order ends without a word, so a player who asks again is told of the delay now.
-            if (!isRepeated) TellOfDelay(product);
+            if (!isRepeated) ReportDelay(product);
             return;
         }
         listener?.Renewing(intent.Key);
@@ -100,12 +100,12 @@ public sealed class PracticeStore : IStore
                 }
                 if (failure.HasNoAnswer)
                 {
-                    Motion.After(IAPManager.Instance, BeforeNextTry, () =>
+                    Motion.After(IAPManager.Instance, RetryDelay, () =>
                     {
                         if (intent.UserId == UserManager.Instance.user.Id && Read().Contains(intent))
                             Order(intent, product, isRepeated: true);
                     });
-                    if (!isRepeated) TellOfDelay(product);
+                    if (!isRepeated) ReportDelay(product);
                     return;
                 }
                 // Another device has logged in. The order may be paid, and the next login takes it up.
@@ -120,7 +120,7 @@ public sealed class PracticeStore : IStore
             });
     }
 
-    private void TellOfDelay(StoreProduct product) =>
+    private void ReportDelay(StoreProduct product) =>
         Tell(product, "The order is on its way. It will arrive when the connection is back.".Translate(),
             PurchaseFailureReason.ExistingPurchasePending);
 

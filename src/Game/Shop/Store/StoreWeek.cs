@@ -11,19 +11,19 @@ public static class StoreWeek
 
     /// <param name="orders">As "499@2026-03-04T12:00:00|…": what was bought, in cents, and when.</param>
     public static int Left(string orders, DateTime now) =>
-        Math.Max(0, MaxCents - Lately(orders, now).Sum(static order => order.Cents));
+        Math.Max(0, MaxCents - RecentOrders(orders, now).Sum(static order => order.Cents));
 
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) =>
         cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
     /// <summary>When enough is left again; null for anything that costs more than a whole week gives.</summary>
     public static DateTime? EnoughAgain(string orders, int cents, DateTime now) =>
-        Lately(orders, now).Select(static order => (DateTime?)order.Date + Length).Order()
+        RecentOrders(orders, now).Select(static order => (DateTime?)order.Date + Length).Order()
             .FirstOrDefault(date => cents <= Left(orders, date!.Value));
 
     /// <summary>Adds a purchase, and drops outdated ones.</summary>
     public static string With(string orders, int cents, DateTime date) =>
-        Write(Lately(orders, date).Append((cents, date)));
+        Write(RecentOrders(orders, date).Append((cents, date)));
 
     /// <summary>The orders, less one that never took place.</summary>
     public static string Without(string orders, int cents, DateTime date)
@@ -45,7 +45,7 @@ public static class StoreWeek
         orders.Select(static order => string.Create(CultureInfo.InvariantCulture, $"{order.Cents}@{order.Date:s}")));
 
     /// <summary>A date far ahead comes from a wrong clock.</summary>
-    private static IEnumerable<(int Cents, DateTime Date)> Lately(string orders, DateTime now) =>
+    private static IEnumerable<(int Cents, DateTime Date)> RecentOrders(string orders, DateTime now) =>
         Read(orders).Where(order => (now - order.Date).Duration() < Length);
 
     private static IEnumerable<(int Cents, DateTime Date)> Read(string orders) =>

@@ -26,15 +26,15 @@ public sealed class LeaguePlayerInfo : Component
         var former =
             isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
         if (former != null) Show(former);
-        var colour = leagueName.Color;
-        leagueName.ColorTo(colour.WithAlpha(0), Turn);
+        var color = leagueName.Color;
+        leagueName.ColorTo(color.WithAlpha(0), Turn);
         Motion.Count(padding, start: 0, end: Space, Turn, SetPadding);
         glow.ColorTo(Color.White, Turn).Then(() =>
         {
             Show(league);
             Motion.Count(padding, start: Space, end: 0, Turn, SetPadding, Rest);
             glow.ColorTo(Clear, Turn, Rest);
-            leagueName.ColorTo(colour, Turn, Rest);
+            leagueName.ColorTo(color, Turn, Rest);
         });
     }
 

@@ -11,14 +11,14 @@ public sealed class LeagueRow : Component
     public Label leagueBonusText = null!;
     public Label leagueTrophyRangeText = null!;
 
-    public void Show(QVLeague league, Color colour)
+    public void Show(QVLeague league, Color color)
     {
         leagueIcon.SetImageSprite(league.LogoSprite, nativeSize: false);
         leagueNameText.Text = league.LeagueName;
         leagueBonusText.Text = LeagueMenuPanel.BonusOf(league);
         leagueTrophyRangeText.Text = LeagueMenuPanel.BandOf(league);
-        leagueTrophyRangeText.Color = colour;
-        leagueBonusText.Color = colour;
-        leagueNameText.Color = colour;
+        leagueTrophyRangeText.Color = color;
+        leagueBonusText.Color = color;
+        leagueNameText.Color = color;
     }
 }

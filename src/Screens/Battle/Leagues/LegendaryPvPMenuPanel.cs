@@ -113,11 +113,11 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
             .FindAll(static battle => battle.LeagueType == Self.LeagueType
                 || (battle.IsRanked && battle.DefendingUserId == Self.Id));
         var attacks = battles.FindAll(static battle => battle.AttackingUserId == Self.Id);
-        var defences = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);
+        var defenses = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
-        foreach (var battle in defences) Add(defenseStarlogContainer, battle);
+        foreach (var battle in defenses) Add(defenseStarlogContainer, battle);
         var won = attacks.Sum(static battle => battle.WinTrophyResult);
-        var kept = defences.Sum(static battle => battle.DefenderTrophies);
+        var kept = defenses.Sum(static battle => battle.DefenderTrophies);
         totalTrophiesWonText.Text = won.ToString(CultureInfo.InvariantCulture);
         totalTrophiesLostText.Text = kept.ToString(CultureInfo.InvariantCulture);
         totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Markup.Red;
@@ -126,7 +126,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         trophyBalanceText.Color = balance < 0 ? Markup.Red : Color.White;
         attackCountText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
-        defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
+        defenseCountText.Text = defenses.Count.ToString(CultureInfo.InvariantCulture);
         previousDayButton.Object.Active = -dateModifier < Settings.PurgePeriod;
         nextDayButton.Object.Active = dateModifier < 0;
     }

@@ -109,7 +109,7 @@ public sealed partial class InspectUI
         var isReplay = Battles.currentBattle is { isReplay: true };
         var isSearch =
             BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null;
-        var mayTurnDown = !LegendaryDay || IsStarMatch;
+        var mayTurnDown = !IsLegendaryDay || IsStarMatch;
         if (isSearch && mayTurnDown) FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();
         scanButton.Interactable = CanAffordScan;
@@ -192,7 +192,7 @@ public sealed partial class InspectUI
     /// <summary>
     /// Whether legendary battles are left for today. They come first, and their opponents can't be turned down.
     /// </summary>
-    internal static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
+    internal static bool IsLegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
 
     private void ShowNextPrice()
     {

@@ -77,7 +77,7 @@ public sealed partial class InspectUI
         {
             var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId;
             if (targetShip is { } ship && targetUser is { } user && StarbasePanel.IsStarbase(ship, user)) return isMate;
-            return isMate && Self.AllianceMembership >= AllianceMembership.Ensign && !LegendaryDay;
+            return isMate && Self.AllianceMembership >= AllianceMembership.Ensign && !IsLegendaryDay;
         }
     }
 

@@ -45,9 +45,9 @@ public sealed partial class InspectUI
 
     private static string AttemptsLeft()
     {
-        var most = SettingsManager.Instance.settings.TournamentBonusScore;
-        var left = most - Self.StarBattlesToday;
-        return "{0} attempts left".Filled($"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
+        var max = SettingsManager.Instance.settings.TournamentBonusScore;
+        var left = max - Self.StarBattlesToday;
+        return "{0} attempts left".Filled($"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{max}");
     }
 
     private void ShowStarChanceInfo()

@@ -26,7 +26,7 @@ public class OpponentFound : Scenario
 }
 
 /// <summary>The search for the next opponent takes its time.</summary>
-public sealed class OpponentLookedFor : OpponentFound
+public sealed class OpponentSearch : OpponentFound
 {
     protected override void Play()
     {
@@ -129,12 +129,12 @@ public class StarbaseInspected : OpponentFound
 /// <summary>A starbase that can't be entered yet. Members can hurry its yard.</summary>
 public sealed class StarbaseUnderConstruction : StarbaseInspected
 {
-    private const int Harbour = 84;
+    private const int Harbor = 84;
 
     protected override void Build(QVShip ship)
     {
-        ship.ShipDesignId = Harbour;
-        ship.UpgradeShipDesignId = Harbour;
+        ship.ShipDesignId = Harbor;
+        ship.UpgradeShipDesignId = Harbor;
         ship.UpgradeStartDate = SharedManager.CurrentTime().AddMinutes(-3);
     }
 }

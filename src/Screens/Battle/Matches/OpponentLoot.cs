@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed class OpponentLoot : Component
 {
     /// <summary>Trophies to win and to lose count as even up to this ratio.</summary>
-    private const float Alike = 1.3f;
+    private const float MaxEvenRatio = 1.3f;
 
     public SceneObject statsTitle = null!;
 
@@ -47,7 +47,7 @@ public sealed class OpponentLoot : Component
 
     public static PotentialTrophyReward GetTrophyReward(int win, int lose)
     {
-        if (win * Alike > lose && lose * Alike > win) return PotentialTrophyReward.EVEN;
+        if (win * MaxEvenRatio > lose && lose * MaxEvenRatio > win) return PotentialTrophyReward.EVEN;
         return win < lose ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
     }
 
@@ -63,7 +63,7 @@ public sealed class OpponentLoot : Component
         lossTitle.Active = false;
         var loot = battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult
             + battle.AttackerWinScoreResult;
-        statsTitle.Active = battle.WinTrophyResult > 0 || loot > 0 || InspectUI.LegendaryDay;
+        statsTitle.Active = battle.WinTrophyResult > 0 || loot > 0 || InspectUI.IsLegendaryDay;
         var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, targetMineralText,
             Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0),
@@ -77,11 +77,11 @@ public sealed class OpponentLoot : Component
             battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
         targetScoreText.Color = Rarity.Legendary.RarityColor();
         ShowLoot(targetPowerScorePanel, targetPowerScoreText, text: null);
-        var trophies = InspectUI.LegendaryDay
+        var trophies = InspectUI.IsLegendaryDay
             ? Compare(battle.DefendingQvUser?.Trophy ?? 0, UserManager.Instance.user.Trophy)
             : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
         ShowLoot(targetTrophyPanel, targetTrophyText,
-            battle.WinTrophyResult < 1 && !InspectUI.LegendaryDay ? null : trophies.ToString().Translate(),
+            battle.WinTrophyResult < 1 && !InspectUI.IsLegendaryDay ? null : trophies.ToString().Translate(),
             targetTrophyLossText);
         targetTrophyText.Color = ColorHelper.GetColor(trophies switch
         {

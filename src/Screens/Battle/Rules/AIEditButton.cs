@@ -15,7 +15,7 @@ public sealed class AIEditButton : Component
     {
         buttonText.Text = text;
         Clicked = click;
-        var colour = look switch
+        var color = look switch
         {
             AIButtonType.Other => Color.Of(255, 170, 0),
             AIButtonType.YourShip => Color.Of(40, 216, 49),
@@ -23,7 +23,7 @@ public sealed class AIEditButton : Component
             _ => Color.Of(12, 155, 213),
         };
         Object.Get<Button>()!.IsSelected = isChosen;
-        Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
+        Object.Get<Image>()!.Color = isChosen ? color : Color.Lerp(color, Color.Black, 0.4f);
         if (isChosen) Object.Get<PunchAnimator>()!.StartAnimation(PulseTime);
     }
 

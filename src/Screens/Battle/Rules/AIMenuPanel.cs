@@ -77,15 +77,15 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiMenuDeleteAllButton.Interactable = hasAny;
         aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
         var text = MissingText();
-        var tellsSuccess = compiled is { HasEnded: false };
+        var showsSuccess = compiled is { HasEnded: false };
         if (text.Length > 0) Tell(text, Warning, flashes: true);
-        else if (isIncomplete) compiled = Run(TellSuccess(), Compiled);
-        else if (!tellsSuccess) warningMessagePanel.Active = false;
+        else if (isIncomplete) compiled = Run(ShowSuccess(), Compiled);
+        else if (!showsSuccess) warningMessagePanel.Active = false;
         isIncomplete = text.Length > 0;
     }
 
     /// <summary>Says that the rules no longer lack anything.</summary>
-    private IEnumerator<Wait> TellSuccess()
+    private IEnumerator<Wait> ShowSuccess()
     {
         Tell("AI Compile Successful!".Translate(), Success, flashes: false);
         yield return Wait.Seconds(SuccessTime);

@@ -31,11 +31,11 @@ public sealed partial class AiEditMenuPanel
         readyTab.Interactable = IsReady;
         readyIcon.SetImageSprite(Sign(IsReady));
 
-        var first = ColourOf(CurrentAIEditStep.Condition, condition != null);
-        var second = ColourOf(CurrentAIEditStep.Action, action != null);
-        var last = ColourOf(CurrentAIEditStep.Confirm, IsReady);
-        conditionCaption.Color = CaptionOf(first);
-        actionCaption.Color = CaptionOf(second);
+        var first = ColorOf(CurrentAIEditStep.Condition, condition != null);
+        var second = ColorOf(CurrentAIEditStep.Action, action != null);
+        var last = ColorOf(CurrentAIEditStep.Confirm, IsReady);
+        conditionCaption.Color = CaptionColorOf(first);
+        actionCaption.Color = CaptionColorOf(second);
         conditionLine.startColor = first;
         conditionLine.midColor = first;
         conditionLine.targetColor = second;
@@ -48,9 +48,9 @@ public sealed partial class AiEditMenuPanel
     }
 
     /// <summary>The words warn of what is still missing; the arrows stay quiet.</summary>
-    private static Color CaptionOf(Color step) => step == Ahead ? Markup.Red : step;
+    private static Color CaptionColorOf(Color step) => step == Ahead ? Markup.Red : step;
 
-    private Color ColourOf(CurrentAIEditStep step, bool isDone)
+    private Color ColorOf(CurrentAIEditStep step, bool isDone)
     {
         if (step == currentStep) return Current;
         return isDone ? Done : Ahead;

@@ -37,7 +37,7 @@ public sealed class BattleAdvice : BattlePart
     /// <see cref="BattlePart.Own"/>, the player's ship is the <see cref="BattlePart.Enemy"/> here. Crew in a damaged
     /// room repair it, which helps most.
     /// </summary>
-    public static string AfterLostDefence()
+    public static string AfterLostDefense()
     {
         var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
         if (weapons.Count == 0) return UnlessInTheYard(Enemy, BattleOrders.Aims, NoWeapon);

@@ -58,9 +58,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         get
         {
-            var most = Math.Max(MathF.Floor(Fitting(ships) / CellStep) * CellStep, Steps[0]);
-            var whole = MathF.Floor(most);
-            return Math.Min(whole > 1 && whole >= Whole * most ? whole : most, Nearest);
+            var largest = Math.Max(MathF.Floor(Fitting(ships) / CellStep) * CellStep, Steps[0]);
+            var whole = MathF.Floor(largest);
+            return Math.Min(whole > 1 && whole >= Whole * largest ? whole : largest, Nearest);
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override float Nearest => Usual * 2;
 
     /// <summary>Steps close to the view of both ships are left out: the wheel would seem to do nothing there.</summary>
-    protected override float[] Rests =>
+    protected override float[] RestScales =>
         [.. Steps.Where(step => step <= Farthest || step > Both / Whole).Append(Both).Order()];
 
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock
@@ -92,7 +92,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         ships = new Rect(stern, (float)(own.Position.y + ShipBattleEntity.Drift / 2) - height / 2, width, height);
         ownRooms = Around(own.Rooms);
         enemyRooms = Around(enemy.Rooms);
-        Accompany(ship: null);
+        Follow(ship: null);
         Resize();
         Apply();
         NameRooms(on: pixels > 1, isNew: true, own, enemy);
@@ -101,11 +101,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Goes to a ship. The display marks whose it is.</summary>
     public void Focus(ShipBattleEntity ship)
     {
-        Accompany(ship);
+        Follow(ship);
         Glide(Goal);
         var isOwn = ship == field!.attackingShipEntity;
         TutorialManager.StepComplete(isOwn ? TutorialStep.ShowSelfShip : TutorialStep.ShowEnemyShip);
-        if (isOwn && Hud.orders.AreAccepted) TellOfCrew(ship);
+        if (isOwn && Hud.orders.AreAccepted) ShowCrewTips(ship);
     }
 
     /// <summary>Moves the view to a ship, or from there back to both. In a lesson it never goes back.</summary>
@@ -117,11 +117,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void ShowBoth()
     {
-        Accompany(ship: null);
+        Follow(ship: null);
         Glide(Goal);
     }
 
-    private static void TellOfCrew(ShipBattleEntity ship)
+    private static void ShowCrewTips(ShipBattleEntity ship)
     {
         TutorialTips.ShowTip(TutorialTip.CrewOrder);
         if (ship.Crew.Exists(static member => member.Character is
@@ -142,7 +142,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Moves the view to a beaten ship, which burns above the battle's result.</summary>
     public void LookUpAt(ShipBattleEntity ship)
     {
-        Accompany(ship, asWreck: true);
+        Follow(ship, asWreck: true);
         Glide(Goal);
     }
 
@@ -185,7 +185,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         {
             // The player has moved the view away from the ship that it followed, or drawn back from it.
             var isFarther = wanted <= Both && wanted < Goal.Scale;
-            if (isFarther || !IsSeen(inView)) Accompany(ship: null);
+            if (isFarther || !IsSeen(inView)) Follow(ship: null);
         }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);
@@ -291,7 +291,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>The view stays where it is, and moves with the ship from now on.</summary>
-    private void Accompany(ShipBattleEntity? ship, bool asWreck = false)
+    private void Follow(ShipBattleEntity? ship, bool asWreck = false)
     {
         var before = carried;
         inView = ship;

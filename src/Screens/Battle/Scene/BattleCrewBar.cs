@@ -55,7 +55,7 @@ public sealed class BattleCrewBar : BattlePart
     private void Arrange()
     {
         free = Object.Parent!.Width;
-        var most = Math.Max(1, (int)((free - 2 * FromEdge) / ColumnWidth));
+        var maxColumns = Math.Max(1, (int)((free - 2 * FromEdge) / ColumnWidth));
         var fitting = Math.Max(1, (int)(((free - Hud.weapons.Width) / 2 - FromEdge) / ColumnWidth));
         var columns = Math.Min(fitting, Math.Max(MinColumns, CeilDivide(cells.Count, Rows)));
         var beside = Math.Min(cells.Count, columns * Rows);
@@ -63,13 +63,15 @@ public sealed class BattleCrewBar : BattlePart
         for (var i = 0; i < cells.Count; i++)
         {
             var (row, column) =
-                i < beside ? (rows - 1 - i / columns, i % columns) : ((i - beside) / most, (i - beside) % most);
+                i < beside
+                    ? (rows - 1 - i / columns, i % columns)
+                    : ((i - beside) / maxColumns, (i - beside) % maxColumns);
             cells[i].Object.AnchoredPosition = new(column * ColumnWidth, row * RowHeight + (i < beside ? 0 : Above));
         }
         Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
         IsAboveWeapons = Object.Active && cells.Count > beside;
         var height = cells.Count > beside
-            ? Above + CeilDivide(cells.Count - beside, most) * RowHeight
+            ? Above + CeilDivide(cells.Count - beside, maxColumns) * RowHeight
             : rows * RowHeight;
         Top = Object.Active ? height + FromEdge : 0;
     }

@@ -36,14 +36,14 @@ public sealed partial class BattleEndPanel
                     if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId)
                         result.Correct(ship);
                     ShowChallengeResults();
-                    ShowWhatWaits(battle);
+                    ShowWaitingGoods(battle);
                 }
                 if (wantsToLeave || failure != null) GoHome();
             }));
     }
 
     /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
-    private void ShowWhatWaits(QVBattle battle)
+    private void ShowWaitingGoods(QVBattle battle)
     {
         // One captain may fly several ships on the map. The goods are those of the ship that this battle has ended.
         var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(each =>

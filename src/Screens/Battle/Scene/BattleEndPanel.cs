@@ -34,7 +34,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// A player who was attacked while away sees the defeat here for the first time. After a defence that held there is
     /// nothing to explain.
     /// </summary>
-    private static bool IsLostDefence =>
+    private static bool IsLostDefense =>
         Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle
         && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
@@ -44,14 +44,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowVictory()
     {
         Prepare("VICTORY", "victory", ResultBand.Gold, sentence: "");
-        WatchTheBeaten("Win");
+        WatchLoser("Win");
     }
 
     /// <param name="showButtons">Unused: the way home opens by itself.</param>
     public void ShowDefeat(bool showButtons)
     {
         Prepare("DEFEAT", "defeat", ResultBand.Red, ReasonForDefeat());
-        WatchTheBeaten("Loose");
+        WatchLoser("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // A lost attack in the legendary league costs nothing.
         if (battle.LeagueType == LeagueType.Legendary) return;
@@ -68,7 +68,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private string ReasonForDefeat()
     {
         if (isFailedEscape) return "The escape has failed.";
-        return IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss);
+        return IsLostDefense ? BattleAdvice.AfterLostDefense() : Advice(BattleAdvice.AfterLoss);
     }
 
     /// <param name="showResults">Unused: the result is always shown.</param>
@@ -174,7 +174,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>
     /// The loser bursts in plain sight, and burns above the result. In a replay the player already knows the end.
     /// </summary>
-    private void WatchTheBeaten(string music)
+    private void WatchLoser(string music)
     {
         Scene.view.LookUpAt(Enemy.Hp > 0 ? Own : Enemy);
         afterBurst += () => SoundManager.Instance.PlayMusic(music);

@@ -65,7 +65,7 @@ public sealed class BattleOrders : BattlePart
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {
         if (!member.touchAble) return;
-        if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreAccepted) TellWhatBoardingLacks(room);
+        if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreAccepted) ExplainBoarding(room);
         Give(member, BattleCommandType.SetTarget, room);
     }
 
@@ -80,7 +80,7 @@ public sealed class BattleOrders : BattlePart
         if (actor is RoomBattleEntity { PauseCount: > 1 } room) Hud.answer.Show(room.Object, "EMPed");
     }
 
-    private static void TellWhatBoardingLacks(RoomBattleEntity goal)
+    private static void ExplainBoarding(RoomBattleEntity goal)
     {
         var ways = Own.Rooms.FindAll(static room => room is TeleportRoomEntity);
         if (ways.Count == 0) TutorialTips.ShowTip(TutorialTip.DragCrewToTeleport);

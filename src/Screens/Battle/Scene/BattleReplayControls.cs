@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Controls a replay: pause, single steps, speed, and jumps to any frame.</summary>
 public sealed class BattleReplayControls : BattlePart, IBattleReplay
 {
-    private const int StepsWithAPicture = 200;
+    private const int StepsPerPicture = 200;
     private const int FastSpeed = 3;
 
     public SceneObject bar = null!;
@@ -125,7 +125,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         {
             while (IsUnderWay())
             {
-                for (var i = 0; i < StepsWithAPicture && IsUnderWay(); i++)
+                for (var i = 0; i < StepsPerPicture && IsUnderWay(); i++)
                 {
                     // The last step is drawn: it shows what all the steps before it have left.
                     Frames.frameSkipping = Frames.currentFrame < Math.Min(frame, last);

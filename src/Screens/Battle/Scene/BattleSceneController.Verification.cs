@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class BattleSceneController
 {
-    private const double BeforeNextQuestion = 60;
+    private const double RetryDelay = 60;
 
     /// <summary>A battle without its ships is reported as failed, or it would keep coming back.</summary>
     public void VerifyNextBattle() => BattleManager.Instance.GetUnsyncBattle((_, success, code) =>
@@ -18,7 +18,7 @@ public sealed partial class BattleSceneController
             BattleManager.Instance.VerifyBattle(OutcomeType.Reviewing, endFrame: 0, attackingShipHp: 0,
                 SyncStatus.Failed, BattleSyncEntity.None, SyncErrorType.None, description: "", clientResultString: "",
                 VerifyNextBattle);
-        else Motion.After(this, BeforeNextQuestion, VerifyNextBattle);
+        else Motion.After(this, RetryDelay, VerifyNextBattle);
     });
 
     private void Verify(QVBattle record)

@@ -68,7 +68,7 @@ public sealed class BattleSelection : BattlePart
         switch (type)
         {
             // Weapons aim at rooms. A figure that is clicked while aiming is only in the way of its room.
-            case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
+            case PointerKind.Click when member.CurrentRoom is { } aim && CanAimAt(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind:
                 Select(behind);
@@ -152,13 +152,13 @@ public sealed class BattleSelection : BattlePart
         return member.TargetRoom == member.CurrentRoom ? null : member.TargetRoom;
     }
 
-    private bool IsAim(RoomBattleEntity room) =>
+    private bool CanAimAt(RoomBattleEntity room) =>
         room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon);
 
     private void Tap(RoomBattleEntity room, PointerEvent data)
     {
         if (Member != null) Hud.orders.Send(Member, room);
-        else if (IsAim(room))
+        else if (CanAimAt(room))
         {
             Hud.orders.Aim(Weapon!, room);
             SoundManager.Instance.PlaySound("Click.ogg");

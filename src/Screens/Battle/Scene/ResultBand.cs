@@ -101,7 +101,7 @@ public sealed class ResultBand : Component
                 Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity));
         }
         if (columns.Count == 1) columns[0].Enlarge();
-        TellMembers();
+        ShowMembersBonus();
         OfferMembership(isOffered: !isMember);
         Run(CountUp());
 
@@ -129,7 +129,7 @@ public sealed class ResultBand : Component
     {
         mineralColumn?.Raise(ship.TotalMinerals);
         gasColumn?.Raise(ship.TotalGas);
-        TellMembers();
+        ShowMembersBonus();
     }
 
     /// <summary>Shows the full numbers at once; false when everything has already been counted.</summary>
@@ -150,7 +150,7 @@ public sealed class ResultBand : Component
         membersRow.Active = false;
     }
 
-    private void TellMembers()
+    private void ShowMembersBonus()
     {
         List<QVResourceGroup> bonus = [Share(CurrencyType.Mineral, mineralColumn), Share(CurrencyType.Gas, gasColumn)];
         // Players in the first lessons haven't heard of memberships yet.

@@ -12,7 +12,7 @@ public sealed class ResultCrew : Component
     private const float Scale = 6, WinnerScale = 9, Width = 96, HeapWidth = 68, Lying = 36, Hop = 12;
     private const double HopTime = 0.25, HopEvery = 0.6;
 
-    private static readonly Color Grey = Color.Of(125, 138, 160);
+    private static readonly Color Gray = Color.Of(125, 138, 160);
 
     public void Celebrate(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen)
     {
@@ -53,7 +53,7 @@ public sealed class ResultCrew : Component
     private void Lay(QVCharacter member, float x, float y, float angle)
     {
         var figure = Stand(member, x, Scale);
-        figure.SetPartsColor(Grey, includeSubPart: true, includeAccessory: true);
+        figure.SetPartsColor(Gray, includeSubPart: true, includeAccessory: true);
         figure.Object.LocalRotation = angle;
         figure.Object.AnchoredPosition = new(0, (Lying + y) / Scale);
     }

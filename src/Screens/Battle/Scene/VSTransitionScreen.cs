@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Both opponents, while the battle loads behind them. Nothing to press: the screen parts by itself.</summary>
 public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 {
-    private const float EnterTime = 0.35f, StandTime = 1.2f, Away = 700, Landing = 2, Tremble = 3;
+    private const float EnterTime = 0.35f, HoldTime = 1.2f, Away = 700, Landing = 2, Tremble = 3;
 
     public OpacityGroup all = null!;
     public SceneObject leftHalf = null!;
@@ -71,7 +71,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
             Motion.Count(word, start: Landing, end: 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size))
                 .With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
-        Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
+        Motion.After(this, 2 * EnterTime + HoldTime, () => endAction?.Invoke());
     }
 
     /// <summary>Lets the halves part, so that the battle is seen.</summary>

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class VictoryPanel : Component
 {
     /// <summary>The gains are shown for at least this many seconds, even to a player in a hurry.</summary>
-    private const double Glance = 0.7;
+    private const double MinShowTime = 0.7;
 
     /// <summary>The time of the tap that ended the counting.</summary>
     private double hurried = double.NegativeInfinity;
@@ -44,6 +44,6 @@ public sealed class VictoryPanel : Component
     private void Hurry()
     {
         if (result.FinishCounting()) hurried = Clock.Current.Now;
-        else if (Clock.Current.Now - hurried > Glance) GoOn?.Invoke();
+        else if (Clock.Current.Now - hurried > MinShowTime) GoOn?.Invoke();
     }
 }

@@ -14,7 +14,7 @@ public sealed class WeaponCell : BattlePart
     /// <summary>The width of a cell: among a few others, and among many.</summary>
     public const float Broad = 52, Narrow = 40;
 
-    private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
+    private const float UnitStep = 8, MinAimDrag = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
         Lift = 4, NoteMargin = 4;
     private const int Picture = 0, Sign = -1, NotShown = -1;
 
@@ -188,7 +188,7 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.isDragging) return;
         var way = (data.Position - data.PressPosition) / Canvas.ScaleFor(Screen.Current.Size);
-        if (!mayAim && BattleOrders.Aims(Room) && way.Length() > AimsFrom)
+        if (!mayAim && BattleOrders.Aims(Room) && way.Length() > MinAimDrag)
         {
             mayAim = true;
             Hud.selection.Select(Room);
@@ -250,15 +250,15 @@ public sealed class WeaponCell : BattlePart
         keyText.Object.Parent!.Active = keyText.Text.Length > 0;
     }
 
-    private void ShowPower(int most, int assigned)
+    private void ShowPower(int max, int assigned)
     {
-        if (most == shownMax && assigned == shownPower) return;
-        if (most != shownMax)
+        if (max == shownMax && assigned == shownPower) return;
+        if (max != shownMax)
         {
-            shownMax = most;
+            shownMax = max;
             pipList.DestroyChildren();
             pips.Clear();
-            for (var i = 0; i < most; i++)
+            for (var i = 0; i < max; i++)
             {
                 var pip = new SceneObject("Pip", pipList).Add<Image>();
                 pip.CatchesPointer = false;

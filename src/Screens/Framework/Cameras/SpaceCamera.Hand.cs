@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Mouse, fingers and keys.</summary>
 public abstract partial class SpaceCamera
 {
-    private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
+    private const float KeySpeed = 900, ZoomSpeed = 16, KeyZoom = 2.5f;
 
     /// <summary>Seconds without a notch after which the next one begins another turn of the hand.</summary>
     private const double TurnPause = 0.2;
@@ -112,8 +112,8 @@ public abstract partial class SpaceCamera
     private void Step(bool nearer)
     {
         var next = nearer
-            ? Rests.FirstOrDefault(step => step > wanted + 0.01f, wanted)
-            : Rests.LastOrDefault(step => step < wanted - 0.01f, wanted);
+            ? RestScales.FirstOrDefault(step => step > wanted + 0.01f, wanted)
+            : RestScales.LastOrDefault(step => step < wanted - 0.01f, wanted);
         wanted = Math.Clamp(next, Farthest, Nearest);
     }
 
@@ -142,12 +142,12 @@ public abstract partial class SpaceCamera
 
     /// <summary>Lets the view come to rest at the nearest step.</summary>
     private void RestAtNearestStep() =>
-        wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
+        wanted = Math.Clamp(RestScales.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 
     private void Approach()
     {
         if (pixels == wanted || isTravelling || pinch != 0) return;
-        var left = MathF.Exp(-ZoomHaste * (float)Clock.Current.Delta);
+        var left = MathF.Exp(-ZoomSpeed * (float)Clock.Current.Delta);
         var next = wanted * MathF.Pow(pixels / wanted, left);
         Zoom(Math.Abs(next / wanted - 1) < 0.004f ? wanted : next);
     }

@@ -56,7 +56,7 @@ public abstract partial class SpaceCamera : Component
     protected virtual float Between => Farthest;
 
     /// <summary>All scales at which the view comes to rest, the farthest first.</summary>
-    protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
+    protected virtual float[] RestScales => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
     protected abstract bool MayMove { get; }

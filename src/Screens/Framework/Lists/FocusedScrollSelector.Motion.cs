@@ -130,14 +130,14 @@ public sealed partial class FocusedScrollSelector
 
     private void SelectClosestToViewportFocus()
     {
-        var (closest, least) = (0, float.MaxValue);
+        var (closest, shortest) = (0, float.MaxValue);
         for (var i = 0; i < elements.Count; i++)
         {
             var away = MathF.Abs(MiddleOf(i) - ViewMiddle);
-            if (away < least)
+            if (away < shortest)
             {
                 closest = i;
-                least = away;
+                shortest = away;
             }
         }
         SetSelection(closest, snapToSelection: snapWhenFocusChanges && closest != SelectedIndex, forceEvent: false);

@@ -33,7 +33,7 @@ public partial class GridScrollPanelController<T>
     /// <summary>
     /// Runs once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.
     /// </summary>
-    private void TakeSettings()
+    private void ReadSettings()
     {
         if (hasSettings) return;
         hasSettings = true;

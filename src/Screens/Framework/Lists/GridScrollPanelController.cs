@@ -74,7 +74,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     protected override void ReloadCells(List<T> updateElements)
     {
-        TakeSettings();
+        ReadSettings();
         _cellData = updateElements;
         ClearPool(clearPool: false);
         CellPool ??= new SceneObjectPool<GridScrollCellController>(gridLayoutGroup.Object);

@@ -30,7 +30,7 @@ public class MultiGraphicButton : Button
             _ => null,
         } ?? Color.White;
         var own = Target.OrNull() ?? Get<Image>();
-        foreach (var graphic in Object.GetAll<Graphic>(alsoInactive: false))
+        foreach (var graphic in Object.GetAll<Graphic>(includeInactive: false))
         {
             if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;
             if (!untinted.TryGetValue(graphic, out var color))

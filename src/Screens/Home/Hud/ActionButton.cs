@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>One thing that can be done with what is selected: an icon, its price if it has one, and a word.</summary>
 public sealed class ActionButton : Component, IHasSubject
 {
-    private const float Edges = 8;
+    private const float Padding = 8;
 
     public Image icon = null!;
     public Image costIcon = null!;
@@ -29,10 +29,10 @@ public sealed class ActionButton : Component, IHasSubject
             cost.Text = price.quantity.ToFormattedString(roundUp: true);
             // A long price takes the icon's place; the word still says what is done.
             icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X
-                + Edges <= Object.Width;
+                + Padding <= Object.Width;
         }
         var button = Get<Button>()!;
-        button.Dress($"hud.{action.Colour.ToString().ToLowerInvariant()}");
+        button.Dress($"hud.{action.Color.ToString().ToLowerInvariant()}");
         button.Interactable = action.IsUsable;
         button.Clicked.Clear();
         button.Clicked.Add(this, action.Do);

@@ -20,7 +20,7 @@ public sealed class AttributeMenuItem : Component
     public Label? extraText;
 
     private static readonly Color Better = Color.Of(70, 208, 122);
-    private const float WideBar = 72, BarBesideChange = 38, MaxNameWidth = 80;
+    private const float WideBar = 72, NarrowBar = 38, MaxNameWidth = 80;
     private bool hasChange;
 
     /// <summary>Blue is what stays, green or red what changes.</summary>
@@ -72,7 +72,7 @@ public sealed class AttributeMenuItem : Component
             }
             line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
             if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar)
-                bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;
+                bar.PreferredWidth = changes > 0 ? NarrowBar : WideBar;
             if (line.upgradePanel.IsAlive()) line.upgradePanel.Active = changes > 0;
             if (line.upgradeIcon.IsAlive()) line.upgradeIcon.Get<Image>()!.Enabled = line.hasChange;
             if (!line.upgradeText.IsAlive()) continue;

@@ -18,7 +18,7 @@ public sealed partial class HudMenus : HomePart
     public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
         var panel = MenuPanelController.OpenMenuPanel(name, Home.GetMenuPanel());
-        LetGo();
+        ClearSelection();
         action?.Invoke(panel);
         return panel;
     }
@@ -121,7 +121,7 @@ public sealed partial class HudMenus : HomePart
     /// <param name="delay">Unused: the bank opens at once.</param>
     public void OpenBankMenu(float delay)
     {
-        LetGo();
+        ClearSelection();
         Hud.DeactivateAllMenus();
         Hud.selectionBlocker.Active = false;
         OpenMenuPanel("BankMenuPanel");
@@ -168,7 +168,7 @@ public sealed partial class HudMenus : HomePart
         Hud.newTasksPanel.Active = false;
     }
 
-    private static void LetGo()
+    private static void ClearSelection()
     {
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();

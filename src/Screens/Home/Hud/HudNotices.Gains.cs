@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices
 {
     private const float Enlarged = 1.35f, PackSize = 0.8f;
-    private const double AfterThePack = 1.5, CrewAfterThePack = 1;
+    private const double BonusDelay = 1.5, CrewBonusDelay = 1;
 
     /// <summary>The new item flies to the inventory.</summary>
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
@@ -36,11 +36,11 @@ public sealed partial class HudNotices
         {
             case SaleType.Item:
                 Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo, Enlarged,
-                    AfterThePack);
+                    BonusDelay);
                 break;
             case SaleType.Room:
                 Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, skin: null) : null,
-                    container, rewardFloatTo, scale: 1, AfterThePack);
+                    container, rewardFloatTo, scale: 1, BonusDelay);
                 break;
             case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } design:
                 FlyCrew(design, container, rewardFloatTo);
@@ -68,7 +68,7 @@ public sealed partial class HudNotices
         figure.LocalScale = new Vector3(Enlarged, Enlarged, 1);
         var flight = figure.Add<FloatTargetAnimate>();
         flight.targetAnimate = to;
-        flight.Delay = CrewAfterThePack;
+        flight.Delay = CrewBonusDelay;
         Templates.Current.Get("GainSparks").Make(figure);
     }
 }

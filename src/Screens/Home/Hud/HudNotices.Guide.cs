@@ -13,7 +13,7 @@ public sealed partial class HudNotices
     private const int LastGuidedLevel = 5, IdleSeconds = 6;
 
     private int secondsSinceLastAction;
-    private Vector2 restsAt;
+    private Vector2 lastPointer;
 
     internal IEnumerator<Wait> GuideCoRoutine()
     {
@@ -23,10 +23,10 @@ public sealed partial class HudNotices
             if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide)
                 GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
-            if (IsBusy || pointer != restsAt)
+            if (IsBusy || pointer != lastPointer)
             {
                 secondsSinceLastAction = 0;
-                restsAt = pointer;
+                lastPointer = pointer;
             }
             else secondsSinceLastAction++;
 

@@ -31,7 +31,7 @@ public sealed class InventoryBar : HomePart
     private InventoryPage? open;
 
     /// <summary>The item's panel after which the tab reopens, and whether the tab had grown.</summary>
-    private (ItemOptionsMenuPanel Panel, bool IsGrown)? leftFor;
+    private (ItemOptionsMenuPanel Panel, bool IsGrown)? reopenAfter;
 
     public bool inventoryCharacterOpened => open == crew;
     public bool inventoryRoomOpened => open == rooms;
@@ -45,7 +45,7 @@ public sealed class InventoryBar : HomePart
 
     public void ShowCharacterInventory()
     {
-        LetGo(refreshCrews: HomeScene.characterInventoryUpdated);
+        ClearSelection(refreshCrews: HomeScene.characterInventoryUpdated);
         HomeScene.characterInventoryUpdated = false;
         if (UserManager.stationLogin && !inventoryCharacterOpened) crew.ShowDonatedCrew();
         else DisplayCharacterInventory();
@@ -54,14 +54,14 @@ public sealed class InventoryBar : HomePart
 
     public void ShowRoomInventory()
     {
-        LetGo(refreshRooms: HomeScene.roomInventoryUpdated);
+        ClearSelection(refreshRooms: HomeScene.roomInventoryUpdated);
         HomeScene.roomInventoryUpdated = false;
         Toggle(rooms);
     }
 
     public void ShowEquipmentInventory()
     {
-        LetGo(refreshItems: HomeScene.itemInventoryUpdated);
+        ClearSelection(refreshItems: HomeScene.itemInventoryUpdated);
         HomeScene.itemInventoryUpdated = false;
         Toggle(items);
         items.CheckInventoryItemsNewStatus();
@@ -186,12 +186,12 @@ public sealed class InventoryBar : HomePart
     /// Opens an item's panel. Once that has closed and nothing else was opened from it, the tab is back as it was:
     /// players often sell or recycle several things.
     /// </summary>
-    internal ItemOptionsMenuPanel? LeaveFor(QVMainItem item, EquipmentInventoryItem cell)
+    internal ItemOptionsMenuPanel? OpenItemPanel(QVMainItem item, EquipmentInventoryItem cell)
     {
         var isGrown = FullInventoryController.instance.OrNull() is { IsOn: true };
         var wasOpen = inventoryEquipmentOpened;
         var panel = ItemOptionsMenuPanel.Open(item, cell);
-        if (panel != null && wasOpen) leftFor = (panel, isGrown);
+        if (panel != null && wasOpen) reopenAfter = (panel, isGrown);
         return panel;
     }
 
@@ -207,8 +207,8 @@ public sealed class InventoryBar : HomePart
 
     protected override void OnFrame()
     {
-        if (leftFor is not { } left || left.Panel.IsAlive()) return;
-        leftFor = null;
+        if (reopenAfter is not { } left || left.Panel.IsAlive()) return;
+        reopenAfter = null;
         if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached
                 || !inventoryButtonsFrame.OfItems.Object.Active)
             return;
@@ -231,7 +231,7 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>Ends the selection, and refreshes pages that have changed elsewhere.</summary>
-    private void LetGo(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false)
+    private void ClearSelection(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.Deselect(Hud.selectedObject);
@@ -253,7 +253,7 @@ public sealed class InventoryBar : HomePart
     private void SlideToItsPlace()
     {
         if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
-        var y = HeightNow();
+        var y = GetTargetHeight();
         if (height == y) return;
         var rises = y > height;
         height = y;
@@ -268,7 +268,7 @@ public sealed class InventoryBar : HomePart
             });
     }
 
-    private float HeightNow()
+    private float GetTargetHeight()
     {
         // A new room on the pointer has a bar of its own in the inventory's place.
         var makesRoom = isHidden || HomeScene.mouseAttached;

@@ -57,7 +57,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
     }
 
     public void NextSortCrew() => Choose(Choice + 1, keep: false);
-    public void ToggleCrewSortOrder() => TurnOrder();
+    public void ToggleCrewSortOrder() => ReverseOrder();
 
     public void SortCrewList()
     {

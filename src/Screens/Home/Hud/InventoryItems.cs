@@ -65,7 +65,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
     }
 
     public void NextItemFilter() => Choose(Choice + 1, keep: false);
-    public void ToggleItemSortOrder() => TurnOrder();
+    public void ToggleItemSortOrder() => ReverseOrder();
 
     public void FilterInventoryItems()
     {

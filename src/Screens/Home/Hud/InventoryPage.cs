@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// What an open tab of the inventory bar shows: cards, and the buttons that choose among them and order them.
 /// The player's choices are kept on the device.
 /// </summary>
-public abstract class InventoryPage(Type choices, string keptChoice, string keptOrder) : HomePart
+public abstract class InventoryPage(Type choices, string choiceKey, string orderKey) : HomePart
 {
     /// <summary>The filter; for crew, what they are sorted by.</summary>
     public int Choice { get; private set; }
@@ -27,8 +27,8 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
 
     public void ReadChoices()
     {
-        Choice = Known(Preferences.Current.GetInt(keptChoice));
-        IsDescending = Preferences.Current.GetInt(keptOrder) == 1;
+        Choice = Known(Preferences.Current.GetInt(choiceKey));
+        IsDescending = Preferences.Current.GetInt(orderKey) == 1;
         ShowChoices();
     }
 
@@ -41,19 +41,19 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
         Choice = Known(choice);
         ShowChoices();
         Arrange();
-        if (keep) Keep(keptChoice, choice);
+        if (keep) Keep(choiceKey, choice);
     }
 
     /// <summary>Filters and sorts the cards again.</summary>
     protected abstract void Arrange();
 
-    protected void TurnOrder()
+    protected void ReverseOrder()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         IsDescending = !IsDescending;
         ShowChoices();
         Arrange();
-        Keep(keptOrder, IsDescending ? 1 : 0);
+        Keep(orderKey, IsDescending ? 1 : 0);
     }
 
     private int Known(int choice) => Enum.IsDefined(choices, choice) ? choice : 0;

@@ -37,7 +37,7 @@ public sealed class InventoryRooms() : InventoryPage(typeof(RoomFilter), "LastRo
     }
 
     public void NextRoomFilter() => Choose(Choice + 1, keep: false);
-    public void ToggleRoomSortOrder() => TurnOrder();
+    public void ToggleRoomSortOrder() => ReverseOrder();
 
     public void FilterInventoryRooms()
     {

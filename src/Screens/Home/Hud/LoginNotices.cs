@@ -19,7 +19,7 @@ public sealed partial class LoginNotices : HomePart
     [PerSession] private static partial bool hasAskedToRegister { get; set; }
 
     /// <summary>The player who came home last since the game was started.</summary>
-    [PerSession] private static partial int toldUserId { get; set; }
+    [PerSession] private static partial int lastUserId { get; set; }
 
     /// <summary>
     /// The news after a login was shown, or left out for a lesson or a link from outside. From then on no panel opens
@@ -30,15 +30,15 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>Resets the news for another player. At the starbase it is still the same person.</summary>
     internal static void Meet(QVUser player)
     {
-        if (toldUserId != 0 && toldUserId != player.Id)
+        if (lastUserId != 0 && lastUserId != player.Id)
         {
             newsAlreadyShown = false;
             hasAskedToRegister = false;
             AnnouncementsMenuPanel.Forget();
             NewShipNotification.Forget();
         }
-        toldUserId = player.Id;
-        PlayerPreferences.GiveTo(player);
+        lastUserId = player.Id;
+        PlayerPreferences.SwitchTo(player);
     }
 
     public void CheckDeepLink()
@@ -74,9 +74,9 @@ public sealed partial class LoginNotices : HomePart
     private IEnumerator<Wait> TellNews()
     {
         // New letters count as news, so they are fetched first.
-        var isKnown = false;
-        MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
-        yield return Wait.Until(() => isKnown);
+        var isInboxLoaded = false;
+        MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isInboxLoaded = true));
+        yield return Wait.Until(() => isInboxLoaded);
         // The greeting of a new ship stays until the player first presses something.
         if (NewShipNotification.IsFresh)
         {
@@ -113,12 +113,12 @@ public sealed partial class LoginNotices : HomePart
         {
             newsAlreadyShown = true;
             AnnouncementsMenuPanel.CalculateSummaries();
-            if (AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0 || HasNews(kept))
+            if (AnnouncementsMenuPanel.RecentDefenses(PreviousLogin(kept)).Count > 0 || HasNews(kept))
             {
                 Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
                 kept.SetInt(PlayerPreferences.MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
             }
-            else AskForSales();
+            else FetchSales();
         }
         var hasIntroducedSeason = CheckSeasonDesign();
         if (!hasIntroducedSeason && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
@@ -143,7 +143,7 @@ public sealed partial class LoginNotices : HomePart
     }
 
     /// <summary>Only the market knows what was sold in the meantime.</summary>
-    private void AskForSales()
+    private void FetchSales()
     {
         if (UserManager.stationLogin || UserManager.Instance.user.SaleCapacity == 0) return;
         MessageManager.Instance.LoadMarket(new QVSDownloadCompletionHandler(Object, (_, _, _, _) =>

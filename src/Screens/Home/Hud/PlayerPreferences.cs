@@ -20,7 +20,7 @@ public static class PlayerPreferences
     ];
 
     /// <summary>Stores the last player's preferences, and restores this one's.</summary>
-    public static void GiveTo(QVUser player)
+    public static void SwitchTo(QVUser player)
     {
         var kept = Preferences.Current;
         var former = kept.GetString(Owner);
@@ -30,7 +30,7 @@ public static class PlayerPreferences
         kept.SetString(Owner, next);
         // Earlier versions knew players of other servers by the number alone, and perhaps a player at home by the same
         // number.
-        var isShared = SharedKey.IsHandedOn && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
+        var isShared = SharedKey.IsKnownToServer && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
         if (former.Length > 0)

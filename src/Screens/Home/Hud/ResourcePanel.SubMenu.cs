@@ -100,11 +100,11 @@ public sealed partial class ResourcePanel
             case Kind.Items: ShowItemsResourceSubMenu(ship); break;
             case Kind.Supplies: ShowSuppliesResourceSubMenu(ship); break;
         }
-        Run(StandBesideCounter());
+        Run(AlignWithCounter());
     }
 
     /// <summary>Level with the column's top; a low menu comes down to its counter.</summary>
-    private IEnumerator<Wait> StandBesideCounter()
+    private IEnumerator<Wait> AlignWithCounter()
     {
         // The menu's height is known only after the layout of this frame.
         yield return Wait.EndOfFrame;
@@ -146,13 +146,13 @@ public sealed partial class ResourcePanel
             ship.ShipDesign?.GasCapacity ?? 0);
 
     private void ShowStore(string title, ResourceRow row, string icon, ItemType type, int total, int capacity,
-        int ofShip)
+        int shipCapacity)
     {
         ShowHead(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
         ShowButton(isThere: true, isUsable: total < capacity, total < capacity ? "FILL" : "FULL");
         ShowCollectButton(isThere: true, room => room.RoomDesign?.ManufactureType == type);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
-        Line("SHIP".Translate(), $"<color=lime>+{Short(ofShip)}</color>");
+        Line("SHIP".Translate(), $"<color=lime>+{Short(shipCapacity)}</color>");
         foreach (var room in Stores(type))
             Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
     }

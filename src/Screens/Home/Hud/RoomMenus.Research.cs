@@ -11,9 +11,9 @@ public sealed partial class RoomMenus
         if (selected
                 is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } })
             yield break;
-        yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, ShowResearchMenu);
+        yield return new(ActionPlace.Work, "Research", "icon.research", ActionColor.Green, ShowResearchMenu);
         if (ResearchManager.GetCurrentResearch() != null)
-            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
+            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColor.Red, CancelResearchClicked);
     }
 
     public void ShowResearchMenu()

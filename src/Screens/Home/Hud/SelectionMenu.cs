@@ -83,7 +83,7 @@ public sealed partial class SelectionMenu : Component
     /// <summary>Everything visible about what can be done.</summary>
     private static string TextOf(GameEntity entity, List<SelectionAction> offered) => string.Join('|',
         offered.Select(static action =>
-                $"{action.Name} {action.Colour} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}")
+                $"{action.Name} {action.Color} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}")
             .Prepend(SelectionTexts.Name(entity)));
 
     /// <summary>Countdowns go on; one that ends, or a changed price, changes the buttons.</summary>

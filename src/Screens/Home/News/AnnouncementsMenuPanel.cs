@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The captain's log: the news of the day and what happened while the player was away.</summary>
 public sealed partial class AnnouncementsMenuPanel : MenuPanel
 {
-    private const int LowWindow = 399, MaxDefences = 25;
+    private const int LowWindow = 399, MaxDefenses = 25;
 
     public Label newsTitleText = null!;
     public SceneObject newsPrimaryPanel = null!;
@@ -67,8 +67,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
 
     /// <summary>Attacks on the player that are decided, the newest first.</summary>
-    public static List<QVBattle> RecentDefences(DateTime since) =>
-        BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MaxDefences)
+    public static List<QVBattle> RecentDefenses(DateTime since) =>
+        BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MaxDefenses)
             .FindAll(static battle => battle.BattleType != BattleType.Friendly
                 && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
@@ -185,10 +185,10 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     private void UpdateStarlog()
     {
-        var defences = RecentDefences(UserManager.Instance.PreviousLastLoginDate);
-        noticePanel.Active = defences.Count > 0;
+        var defenses = RecentDefenses(UserManager.Instance.PreviousLastLoginDate);
+        noticePanel.Active = defenses.Count > 0;
         starlogList.DestroyChildren();
-        foreach (var battle in defences)
+        foreach (var battle in defenses)
         {
             var isLegendary = battle.LeagueType == LeagueType.Legendary;
             var row = starlogPrefab.Make(starlogList).GetBelow<StarlogMenuItem>()!;

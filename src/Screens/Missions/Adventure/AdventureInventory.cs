@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class AdventureInventory : Component
 {
-    private const string KeptSort = "LastGroundCrewSortType";
+    private const string SortKey = "LastGroundCrewSortType";
     private const double SlideSeconds = 0.5;
     private const float Rest = -4;
 
@@ -38,7 +38,7 @@ public sealed class AdventureInventory : Component
         battle = shown;
         foreach (var figure in battle.playerCharacterEntities)
             cells[figure] = cell.Make<AdventureCrewCell>(inventoryCharacterList);
-        CurrentSort = (SortType)Preferences.Current.GetInt(KeptSort);
+        CurrentSort = (SortType)Preferences.Current.GetInt(SortKey);
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
         SortCrewList();
         Slide(-Object.Height, 0);
@@ -84,7 +84,7 @@ public sealed class AdventureInventory : Component
     {
         CurrentSort = (SortType)index;
         SortCrewList();
-        Preferences.Current.SetInt(KeptSort, index);
+        Preferences.Current.SetInt(SortKey, index);
         Preferences.Current.Save();
         inventoryFilterPanel.HideControlPanel();
     }

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class AdventureSceneController
 {
-    private const float DefenceX = 56, DefenceY = 94, Reach = 88, Outside = 560, Recoil = 6, HitHeight = 110;
+    private const float DefenseX = 56, DefenseY = 94, Reach = 88, Outside = 560, Recoil = 6, HitHeight = 110;
     private const double JumpSeconds = 0.25, HitSeconds = 0.6, QuakeSeconds = 0.35;
 
     private static readonly Vector2 Quake = new(3, 2);
@@ -109,12 +109,12 @@ public sealed partial class AdventureSceneController
 
     private static Vector2 PlaceOf(AdventureSpot spot)
     {
-        var line = spot.Line == AdventureSpot.DefenderLine ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
+        var line = spot.Line == AdventureSpot.DefenderLine ? new Vector2(DefenseX, DefenseY) : Lines[spot.Line];
         var place = spot.Kind switch
         {
             AdventureSpotKind.Spawn => line with { X = line.X + Outside },
             AdventureSpotKind.Attack => line with { X = line.X - Reach },
-            AdventureSpotKind.Defence => new(DefenceX, DefenceY),
+            AdventureSpotKind.Defence => new(DefenseX, DefenseY),
             _ => line,
         };
         return spot.IsOnPlayerSide ? place with { X = -place.X } : place;

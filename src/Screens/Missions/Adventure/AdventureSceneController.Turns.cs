@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A turn of the player's crew: a command, a target, and the two switches of the fight.</summary>
 public sealed partial class AdventureSceneController
 {
-    private const string KeptAuto = "GroundAutoBattleEnabled", KeptSpeed = "GroundBattleSpeed";
+    private const string AutoKey = "GroundAutoBattleEnabled", SpeedKey = "GroundBattleSpeed";
 
     private AdventureCommandTypes lastCommand = AdventureCommandTypes.Wait;
 
@@ -191,7 +191,7 @@ public sealed partial class AdventureSceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Battle.autoBattleEnabled = !Battle.autoBattleEnabled;
-        Preferences.Current.SetInt(KeptAuto, Battle.autoBattleEnabled ? 1 : 0);
+        Preferences.Current.SetInt(AutoKey, Battle.autoBattleEnabled ? 1 : 0);
         Preferences.Current.Save();
         ShowSwitches();
         if (Battle.autoBattleEnabled && controlPanel.commandsPanel is { Interactable: true, Object.Active: true }
@@ -203,7 +203,7 @@ public sealed partial class AdventureSceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AdventureBattle.battleSpeed = AdventureBattle.battleSpeed switch { 1 => 2, 2 => 3, 3 => 5, _ => 1 };
-        Preferences.Current.SetFloat(KeptSpeed, AdventureBattle.battleSpeed);
+        Preferences.Current.SetFloat(SpeedKey, AdventureBattle.battleSpeed);
         Preferences.Current.Save();
         ShowSwitches();
         background.Speed = AdventureBattle.battleSpeed;
@@ -211,8 +211,8 @@ public sealed partial class AdventureSceneController
 
     private void ReadSwitches()
     {
-        Battle.autoBattleEnabled = Preferences.Current.GetInt(KeptAuto) != 0;
-        var kept = Preferences.Current.GetFloat(KeptSpeed);
+        Battle.autoBattleEnabled = Preferences.Current.GetInt(AutoKey) != 0;
+        var kept = Preferences.Current.GetFloat(SpeedKey);
         AdventureBattle.battleSpeed = kept is 2 or 3 or 5 ? kept : 1;
         ShowSwitches();
     }

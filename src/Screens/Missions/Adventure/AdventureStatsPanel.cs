@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What one figure can do in a fight; values that abilities have changed are coloured.</summary>
 public sealed class AdventureStatsPanel : Component
 {
-    private const double FramesOfSpeed1 = 80;
+    private const double FramesAtSpeed1 = 80;
     private const string Unknown = "???";
 
     public Image portrait = null!;
@@ -60,8 +60,8 @@ public sealed class AdventureStatsPanel : Component
             or SpecialAbilityType.SelfDestruct;
         abilityPowerText.Text = Line("Ability Power", Number(isShared ? stats.ABL / 2 : stats.ABL));
         var speed = figure.CharacterSpeed;
-        var framesOfTurn = FramesOfSpeed1 / (speed * figure.speedModifier) + figure.frameModifier;
-        speedText.Text = Line("Speed", Number(speed) + Change(FramesOfSpeed1 / framesOfTurn - speed));
+        var framesPerTurn = FramesAtSpeed1 / (speed * figure.speedModifier) + figure.frameModifier;
+        speedText.Text = Line("Speed", Number(speed) + Change(FramesAtSpeed1 / framesPerTurn - speed));
     }
 
     public void Deactivate()

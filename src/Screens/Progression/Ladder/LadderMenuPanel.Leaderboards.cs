@@ -28,7 +28,7 @@ public sealed partial class LadderMenuPanel
     private readonly Dictionary<LadderMenuTab, QVServerMessage?> answers = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
-    private bool IsOfFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
+    private bool ShowsFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
 
     public void ShowTopCaptains() => SubTabClicked(LadderMenuTab.TopCaptains);
     public void ShowTopCaptainsSeasonal() => SubTabClicked(LadderMenuTab.TopCaptainsSeasonal);
@@ -44,9 +44,9 @@ public sealed partial class LadderMenuPanel
 
     private void ShowRanking()
     {
-        captainsList.Object.Active = !IsOfFleets;
-        fleetsList.Object.Active = IsOfFleets;
-        if (IsOfFleets)
+        captainsList.Object.Active = !ShowsFleets;
+        fleetsList.Object.Active = ShowsFleets;
+        if (ShowsFleets)
         {
             var fleets = RankedFleets();
             fleetsList.Show(fleets, OpenFleet);
@@ -70,7 +70,7 @@ public sealed partial class LadderMenuPanel
     /// <summary>The list stays open and is refreshed, so that nobody can join another fleet from it.</summary>
     private void Join(QVAlliance fleet) => AllianceMenuPanel.Join(fleet, () =>
     {
-        if (this.IsAlive() && IsOfFleets) fleetsList.Refresh(RankedFleets(), OpenFleet);
+        if (this.IsAlive() && ShowsFleets) fleetsList.Refresh(RankedFleets(), OpenFleet);
     });
 
     /// <summary>

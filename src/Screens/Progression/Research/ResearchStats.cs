@@ -67,13 +67,13 @@ public static class ResearchStats
         var stats = new List<Stat?>();
         if (now != null) stats.Add(Reload.Of(now, next, line.MaxBy(static design => design.ReloadModifier)));
         if (next.MissileDesign is { } missile)
-            stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, isOfCraft: false));
+            stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, isFromCraft: false));
         if (next.CraftDesign is { } craft)
         {
             stats.AddRange(Craft.Select(kind => kind.Of(now?.CraftDesign, craft, best?.CraftDesign)));
             if (craft.MissileDesign is { } shot)
                 stats.AddRange(Missile(now?.CraftDesign?.MissileDesign, shot, best?.CraftDesign?.MissileDesign,
-                    isOfCraft: true));
+                    isFromCraft: true));
         }
         if (next.CharacterDesign is { } crew)
             stats.AddRange(Crew.Select(kind => kind.Of(now?.CharacterDesign, crew, best?.CharacterDesign)));
@@ -82,9 +82,9 @@ public static class ResearchStats
     }
 
     private static IEnumerable<Stat?> Missile(MissileDesign? now, MissileDesign next, MissileDesign? best,
-        bool isOfCraft)
+        bool isFromCraft)
     {
-        var finer = isOfCraft ? One : Plain;
+        var finer = isFromCraft ? One : Plain;
         Line<MissileDesign>[] all =
         [
             new("System Dmg", static m => m.SystemDamage, Exact, finer),
@@ -97,10 +97,10 @@ public static class ResearchStats
             next.MissileType != MissileType.Laser && (next.FlightType is FlightType.Linear or FlightType.Homing)
                 ? Tracking
                 : ShieldDamage,
-            new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
-            new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
+            new(isFromCraft ? "Attack Volley" : "Volley", static m => m.Volley),
+            new(isFromCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
             // A craft shows its own speed, not that of its shots.
-            .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
+            .. isFromCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
         return all.Select(kind => kind.Of(now, next, best));
     }
@@ -124,16 +124,16 @@ public static class ResearchStats
         {
             var before = now == null ? 0 : Value(now);
             var after = Value(next);
-            var most = best == null ? 0 : Value(best);
-            var saysNothing = GoesBothWays ? before == after : most <= 0;
+            var max = best == null ? 0 : Value(best);
+            var saysNothing = GoesBothWays ? before == after : max <= 0;
             if (saysNothing) return null;
-            var value = $"{Write(before, Bar)}/{Write(most, Bar)}";
-            if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
+            var value = $"{Write(before, Bar)}/{Write(max, Bar)}";
+            if (before == after) return new Stat(Title.Translate(), value, Share(before, max));
             var isLowerOrNew = after < before || before <= 0;
             var barGrows = LowerIsBetter ? isLowerOrNew : after > before;
             var isBetter = IsCost ? !barGrows : barGrows;
-            return new Stat(Title.Translate(), value, Share(barGrows ? before : after, most),
-                new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, most))
+            return new Stat(Title.Translate(), value, Share(barGrows ? before : after, max),
+                new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, max))
                 { Grows = after > before });
         }
 

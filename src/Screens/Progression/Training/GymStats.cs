@@ -40,10 +40,10 @@ internal static class GymStats
             var (points, chance) = (crew.ImprovementOf(stat), training.ChanceOf(stat));
             var now = At(crew, crew.Level, basic, final, points);
             var after = now * (chance + 100) / 100;
-            var most = after - now + At(crew, Top, basic, final, points);
+            var max = after - now + At(crew, Top, basic, final, points);
             yield return new(Rise,
-                new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most),
-                    new(IsBetter: true, Text("≤{0:0.#}", after - now), Share(after, most))),
+                new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, max), Share(now, max),
+                    new(IsBetter: true, Text("≤{0:0.#}", after - now), Share(after, max))),
                 IsMarked: chance >= 1, IsTrained: points >= 1);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(Rise, crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What training did to a crew member, or has done so far.</summary>
 public sealed partial class TrainingResultsMenuPanel : MenuPanel
 {
-    private const double ShowTime = 0.5, StillRunning = 5;
+    private const double ShowTime = 0.5, MinTimeToCancel = 5;
 
     public SceneObject loadingPanel = null!;
     public Button cancelButton = null!;
@@ -16,7 +16,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private bool preventClose;
 
     /// <summary>An item has trained the crew member. Training in the gym, if there is any, goes on.</summary>
-    private bool isOfItem;
+    private bool isFromItem;
 
     /// <summary>Set before the panel opens. The figure's record is the crew member as it was before.</summary>
     [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
@@ -81,7 +81,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         var grown = TrainingGain.Stats.Where(stat => trained.ImprovementOf(stat) > before.ImprovementOf(stat)).ToList();
         before.MapTrainingData(trained);
         ShowStats(before, grown);
-        cancelButton.Object.Active = !isOfItem && before.TrainingTimeRemaining > StillRunning
+        cancelButton.Object.Active = !isFromItem && before.TrainingTimeRemaining > MinTimeToCancel
             && before.TrainingDesignId != 0;
         closeButton!.Active = !cancelButton.Object.Active;
         SoundManager.Instance.PlaySound("newCharacter.ogg");
@@ -143,7 +143,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private void ShowResults(QVCharacter trained, bool xpOverride, Action? endAction)
     {
         base.ShowMenu();
-        isOfItem = true;
+        isFromItem = true;
         closeButton!.Active = false;
         cancelButton.Object.Active = false;
         loadingPanel.Active = false;

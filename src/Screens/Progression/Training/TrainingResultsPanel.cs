@@ -58,11 +58,11 @@ public sealed partial class TrainingResultsPanel : Component
     /// <summary>A gain that is sure is yellow, and so is one that is less than the training's full chance.</summary>
     private string Predict(TrainingDesign training, EnhancementType stat)
     {
-        var (least, most) = TrainingGain.Of(characterRef, training, stat);
-        if (least != 0)
-            return least < most ? $"<color=yellow>{least}-{most}</color>%" : $"<color=yellow>{least}</color>%";
-        var words = $"{(most > 0 ? "≤" : "")}{most}";
-        return most == training.ChanceOf(stat) ? $"{words}%" : $"<color=yellow>{words}</color>%";
+        var (min, max) = TrainingGain.Of(characterRef, training, stat);
+        if (min != 0)
+            return min < max ? $"<color=yellow>{min}-{max}</color>%" : $"<color=yellow>{min}</color>%";
+        var words = $"{(max > 0 ? "≤" : "")}{max}";
+        return max == training.ChanceOf(stat) ? $"{words}%" : $"<color=yellow>{words}</color>%";
     }
 
     private void Add(SpriteDesign? icon, string words) =>

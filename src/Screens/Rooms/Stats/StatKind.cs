@@ -28,10 +28,10 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     {
         var own = value(design);
         var top = best == null ? 0 : value(best);
-        var most = tree == 0 ? 0 : MaxOf?.Invoke(tree) ?? 0;
+        var max = tree == 0 ? 0 : MaxOf?.Invoke(tree) ?? 0;
         var bestHasIt = ComparesWithRoot && top > 0;
-        if (own <= 0 && most <= 0 && !bestHasIt) return null;
-        if (most > 0) top = most;
+        if (own <= 0 && max <= 0 && !bestHasIt) return null;
+        if (max > 0) top = max;
         if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;
         return new Stat(title(design), Write(design, own), Share(own, top));
     }

@@ -26,8 +26,8 @@ public sealed class BPTaskCard : Component
     /// <summary>"460/1.5k", never above the objective.</summary>
     public static string CountOf(QVTask task)
     {
-        var most = task.TaskDesign?.ObjectiveAmount ?? 0;
-        return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
+        var max = task.TaskDesign?.ObjectiveAmount ?? 0;
+        return $"{Short(Math.Min(task.ProgressValue, max))}/{Short(max)}";
 
         static string Short(int value) => value.ToFormattedString(roundUp: true);
     }

@@ -93,14 +93,14 @@ public sealed class CrewBuilderBehaviour : Component
         });
 
     /// <summary>Reads a number from 1 to the maximum, and writes back the one that is used.</summary>
-    private static int? Read(InputField field, int most, string complaint)
+    private static int? Read(InputField field, int max, string complaint)
     {
         if (!int.TryParse(field.Text, CultureInfo.InvariantCulture, out var read))
         {
             AlertController.ShowAlert("Error", complaint, isError: true);
             return null;
         }
-        read = Math.Clamp(read, 1, most);
+        read = Math.Clamp(read, 1, max);
         field.Text = read.ToString(CultureInfo.InvariantCulture);
         return read;
     }

@@ -101,13 +101,13 @@ public sealed class RNGTester : Component
         }
         var expected = tester.GetCumulativeExpectedEvasions();
         var all = Math.Max(1, dynamicEvasionAttempts);
-        var error = Math.Abs(tester.Evades - expected);
+        var error = Math.Abs(tester.Evasions - expected);
         foreach (var line in (FormattableString[])
         [
             $"=== Dynamic Evasion Test Results ===", $"Total Attempts: {dynamicEvasionAttempts}",
-            $"Total Evasions: {tester.Evades} (expected sum of per-shot probs: {expected:F2})",
+            $"Total Evasions: {tester.Evasions} (expected sum of per-shot probs: {expected:F2})",
             $"Error |evades - expected| = {error:F2} (must be ≤ 1). PASS: {error <= 1.0001}",
-            $"Actual Evasion Rate: {tester.Evades * 100.0 / all:F2}% | Average Expected: {expected * 100 / all:F2}%",
+            $"Actual Evasion Rate: {tester.Evasions * 100.0 / all:F2}% | Average Expected: {expected * 100 / all:F2}%",
             $"=== End Test ===",
         ]) Log.Warning(line.ToString(CultureInfo.InvariantCulture));
     }
@@ -121,17 +121,17 @@ public sealed class RNGTester : Component
     {
         private double expected;
 
-        public int Evades { get; private set; }
+        public int Evasions { get; private set; }
 
         /// <summary>True when the shot is evaded.</summary>
         public bool TestEvasionAttempt(double evasionRate, int randomRoll)
         {
             var chance = (int)Math.Ceiling(evasionRate);
             expected += Math.Clamp(chance / 100.0, 0, 1);
-            var isOverdue = Evades < Math.Ceiling(expected - 1);
-            var isAllowed = Evades < Math.Floor(expected + 1);
+            var isOverdue = Evasions < Math.Ceiling(expected - 1);
+            var isAllowed = Evasions < Math.Floor(expected + 1);
             var isEvaded = isOverdue || isAllowed && randomRoll < chance;
-            if (isEvaded) Evades++;
+            if (isEvaded) Evasions++;
             return isEvaded;
         }
 

@@ -43,7 +43,7 @@ public sealed partial class ShipColorPickerPanel
         View.UpdateAllRoomExteriorSkins(skin?.LogoSprite);
     }
 
-    private void ShowColours()
+    private void ShowColors()
     {
         hueBar.Value = Record.HueValue;
         saturationBar.Value = Record.SaturationValue;
@@ -58,7 +58,7 @@ public sealed partial class ShipColorPickerPanel
 
     private static void ShowOnShip(float hue, float saturation, float brightness, float skinOpacity)
     {
-        View.QVShip.ShowColours(hue, saturation, brightness, skinOpacity);
+        View.QVShip.ShowColors(hue, saturation, brightness, skinOpacity);
         View.SyncCustomMaterialSetting(hue, saturation, brightness, skinOpacity);
     }
 

@@ -15,11 +15,11 @@ public sealed partial class ShipColorPickerPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         View.CloseHull(closed: true, TimeToShowSaved);
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        if (Paint != null) SaveColours();
+        if (Paint != null) SaveColors();
         else SaveStickers();
     }
 
-    private void SaveColours() =>
+    private void SaveColors() =>
         ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightnessBar.Value, saturationBar.Value, hueBar.Value,
             skinOpacityBar.Value, Then(SaveSkin));
 

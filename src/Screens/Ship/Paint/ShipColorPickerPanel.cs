@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed partial class ShipColorPickerPanel : MenuPanel
 {
     private const float FarView = 1.2f;
-    private const float TimeToCentre = 0.2f, TimeBack = 0.5f;
+    private const float TimeToCenter = 0.2f, TimeBack = 0.5f;
 
     /// <summary>Seconds for hull, stickers and their handles to appear or vanish.</summary>
     private const double FadeTime = 0.5;
@@ -54,7 +54,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         stickerDisablePanel.Active = Stickers == null;
         stickerDisableText.Text = ResearchManager.Wanted(ResearchDesignType.StickerCapacity);
         ShowButtons();
-        ShowColours();
+        ShowColors();
         ShowSkins();
         ShowStickers();
         View.ToggleShipUpgradeTimer(show: false);
@@ -142,7 +142,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         var covered = frame.Height * Canvas.RootOf(Object)!.ScaleFactor;
         var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
         middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
-        home.SetFocusTarget(middle, animate: true, TimeToCentre, delay: 0, Ease.QuadOut, refocusOnShip: false,
+        home.SetFocusTarget(middle, animate: true, TimeToCenter, delay: 0, Ease.QuadOut, refocusOnShip: false,
             final: true);
     }
 }

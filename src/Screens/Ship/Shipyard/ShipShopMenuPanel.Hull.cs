@@ -116,10 +116,10 @@ public sealed partial class ShipShopMenuPanel
                 ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)));
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
-        var isNeighbour = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId;
+        var isNeighbor = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId;
         var isUnlocked = present.ShipLevel < hull.ShipLevel && hasRequired
             && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
-        if ((isNeighbour || isUnlocked) && Ship.SuitsRace(hull)) return (Reason: null, IsFinal: false);
+        if ((isNeighbor || isUnlocked) && Ship.SuitsRace(hull)) return (Reason: null, IsFinal: false);
         return Final(hasRequired
             ? "Special requirements not met to unlock this ship.".Translate()
             : Needs(hull.RequiredShipDesign?.ShipDesignName));

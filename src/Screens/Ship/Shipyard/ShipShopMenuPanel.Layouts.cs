@@ -17,12 +17,12 @@ public sealed partial class ShipShopMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!UserManager.RequirePermission(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
-        var most = ResearchManager.GetResearchDesigns()
+        var max = ResearchManager.GetResearchDesigns()
             .Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
             .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
         var open = (LayoutResearch?.ResearchDesign?.Argument ?? 0) + (Player.IsVIP ? 1 : 0);
         // Members have one slot more than any research opens.
-        var slots = Enumerable.Range(0, most + 1).Select(Slot).ToArray();
+        var slots = Enumerable.Range(0, max + 1).Select(Slot).ToArray();
         AlertController.ShowOptionPanel("Save Layout".Translate(),
             "Choose a layout to save your current ship and AI configurations on:".Translate(), slots);
 
@@ -30,7 +30,7 @@ public sealed partial class ShipShopMenuPanel
         {
             if (index >= open)
                 return new(
-                    (Player.IsVIP || index < most ? "Research Required" : "VIP Subscription Required").Translate(),
+                    (Player.IsVIP || index < max ? "Research Required" : "VIP Subscription Required").Translate(),
                     interactable: false);
             var layout = layouts.ElementAtOrDefault(index);
             return new(layout == null ? "Unused Layout Slot".Translate() : Markup.Plain(layout.ShipLayoutName),

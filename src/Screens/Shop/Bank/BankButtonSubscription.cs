@@ -23,7 +23,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// <summary>Whether the player has never been a member. If so, the first week is free.</summary>
     private static bool IsNew => Player.VipExpiryDate <= XmlValues.OriginDate;
 
-    protected override void OnCreated() => productId = StoreCatalogue.Membership;
+    protected override void OnCreated() => productId = StoreCatalog.Membership;
 
     protected override void OnEnabled()
     {

@@ -28,8 +28,8 @@ public sealed class BankGroupButton : Component
     /// <summary>Shares the letters out evenly among the colours; the last ones may get fewer, or none.</summary>
     private static string InRainbow(string name)
     {
-        var lettersOfAColour = Math.Max(1, (int)Math.Ceiling((double)name.Length / Rainbow.Length));
-        return string.Concat(name.Chunk(lettersOfAColour).Select(
+        var lettersPerColor = Math.Max(1, (int)Math.Ceiling((double)name.Length / Rainbow.Length));
+        return string.Concat(name.Chunk(lettersPerColor).Select(
             static (letters, at) => $"<color={Rainbow[at]}>{new string(letters)}</color>"));
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Where players get premium currency, packs and membership. Each group of offers has a tab.</summary>
 public sealed partial class BankMenuPanel : MenuPanel, IBank
 {
-    private const double BeforeNextTry = 5;
+    private const double RetryDelay = 5;
 
     public Label balanceText = null!, rewardStoreText = null!, vipNameText = null!, storeWeekText = null!;
     public SceneObject salePanel = null!, promotionsArea = null!, vipPanel = null!, rewardStoreButton = null!,
@@ -130,7 +130,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     private void DownloadLiveOps() => SettingsManager.Instance.DownloadLiveOps((_, success, _) =>
     {
         if (success) UpdateBankMenu();
-        else Motion.After(this, BeforeNextTry, DownloadLiveOps);
+        else Motion.After(this, RetryDelay, DownloadLiveOps);
     });
 
     private void ShowRewardStore() => GameController.CurrentUIManager?.OpenMenuPanel("TournamentRewardShopMenuPanel");

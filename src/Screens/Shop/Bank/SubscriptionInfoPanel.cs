@@ -37,7 +37,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
         base.OnEnabled();
         IAPManager.Instance.Ended.Add(this, ended =>
         {
-            if (ended is not { ProductId: StoreCatalogue.Membership, IsBought: true }) return;
+            if (ended is not { ProductId: StoreCatalog.Membership, IsBought: true }) return;
             subscribeCallback?.Invoke();
             HandleClose();
         });

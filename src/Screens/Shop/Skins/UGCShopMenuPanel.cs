@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What players have made for others, sorted and searched.</summary>
 public sealed class UGCShopMenuPanel : MenuPanel
 {
-    private const double AfterTyping = 1.5;
+    private const double SearchDelay = 1.5;
 
     /// <summary>Each sort order has its own initial direction.</summary>
     private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
@@ -136,7 +136,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
 
     private IEnumerator<Wait> Search()
     {
-        yield return Wait.Seconds(AfterTyping);
+        yield return Wait.Seconds(SearchDelay);
         UpdateSkinsDisplay();
     }
 

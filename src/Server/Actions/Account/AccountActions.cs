@@ -86,7 +86,7 @@ internal static class AccountActions
             Players.CheckPassword(ask, ask.PlayerId, password);
             return ConfirmRegistration(ask);
         }
-        account.Password = Players.Seal(ask, password);
+        account.Password = Players.HashPassword(ask, password);
         // A refusal reveals that somebody has the address. It counts, too, or anybody could ask about thousands.
         ask.Limit("Register", TriesPerDay);
         ask.Commit();

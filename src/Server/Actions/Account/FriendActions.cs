@@ -15,7 +15,7 @@ internal static class FriendActions
     private const int MaxFriends = 500, MaxBlocked = 1000, ReportsPerDay = 50, LinesOfReport = 5;
 
     /// <summary>The most friends on a platform that a game sends.</summary>
-    private const int MaxOfPlatform = 120;
+    private const int MaxPlatformFriends = 120;
 
     private const string NoFriend = "You can't be friends with this player.";
 
@@ -123,7 +123,7 @@ internal static class FriendActions
     {
         ask.Player.GameCenterFriendCount =
             Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length,
-                MaxOfPlatform);
+                MaxPlatformFriends);
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
@@ -131,7 +131,7 @@ internal static class FriendActions
     public static bool HasBlocked(Ask ask, int player, int other) => Of(ask, player, other) == FriendType.Ignore;
 
     /// <summary>Whether one of the two has blocked the other: then nothing brings them together.</summary>
-    public static bool AreApart(Ask ask, int one, int other) =>
+    public static bool HasEitherBlocked(Ask ask, int one, int other) =>
         HasBlocked(ask, one, other) || HasBlocked(ask, other, one);
 
     public static bool AreFriends(Ask ask, int one, int other) =>

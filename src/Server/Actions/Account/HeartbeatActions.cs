@@ -17,7 +17,7 @@ internal static class HeartbeatActions
     {
         ask.CheckByLogin();
         var settings = ask.World.Designs.Settings;
-        if (settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
+        if (settings.IsUnderMaintenance(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
         // A date ahead of the clock is replaced, too.
         if ((ask.Now - ask.Player.LastHeartBeatDate).Duration() >= Pause)
         {

@@ -52,7 +52,7 @@ internal static class LoginActions
         return new Reply { new LoginRecord
         {
             accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken
-        }, Fleets.WithFleet(ask, user), Judgement.CutOffForGame(ask), Quizzes.Of(ask) };
+        }, Fleets.WithFleet(ask, user), Judgement.FindCutOffForGame(ask), Quizzes.Of(ask) };
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ internal static class LoginActions
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         if (isVisit) return;
-        if (user.TutorialStatus == 0) user.TutorialStatus = (int)LessonsBehind(ask.ShipOrNull);
+        if (user.TutorialStatus == 0) user.TutorialStatus = (int)CompletedLessons(ask.ShipOrNull);
         // The language belongs to the player, not to the device.
         if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
             user.LanguageKey = ask.Text("LanguageKey");
@@ -100,7 +100,7 @@ internal static class LoginActions
     /// <summary>
     /// How far the lessons count as done for a player who has progressed without them: the ship shows it.
     /// </summary>
-    private static TutorialStep LessonsBehind(QVShip? ship)
+    private static TutorialStep CompletedLessons(QVShip? ship)
     {
         if (ship == null) return TutorialStep.None;
         if (ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter))

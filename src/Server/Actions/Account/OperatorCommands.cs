@@ -30,7 +30,7 @@ internal static class OperatorCommands
         ["rename"] = ("NAME NEWNAME", Rename),
         ["type"] = ($"NAME {string.Join('|', Types.Keys)}", SetType),
         ["lead"] = ("NAME", Lead),
-        ["password"] = ("NAME", LetInOnce),
+        ["password"] = ("NAME", GiveOneTimePassword),
     };
 
     public static string Known =>
@@ -157,12 +157,12 @@ internal static class OperatorCommands
         return $"{Named(player)} now leads {fleet.AllianceName}.";
     }
 
-    private static string LetInOnce(Ask player, string _)
+    private static string GiveOneTimePassword(Ask player, string _)
     {
         CheckNotBanned(player);
         var (account, password) = (Players.Account(player, player.PlayerId),
             RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
-        account.PasswordForOnce = Secret.Seal(password);
+        account.PasswordForOnce = Secret.HashPassword(password);
         account.PasswordForOnceDate = player.Now;
         account.HasLetInOnce = false;
         player.Save(account);

@@ -73,7 +73,7 @@ internal static class PlayerListActions
         // fleet tasks come first: they show which of the player's tasks are done
         reply.Add("AllianceTasks", ask.FleetTasks);
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
-        ask.ToTell.Clear();   // the lists hold all changes, which would be sent twice
+        ask.ToReport.Clear();   // the lists hold all changes, which would be sent twice
         return reply;
     }
 }

@@ -59,7 +59,7 @@ internal static class PlayerNames
         if (Drawn(name).Length < MinLength || name.Length > MaxLength)
             throw new Refusal("A name must have {0} to {1} characters.") { Filling = [MinLength, MaxLength] };
         // A broken character (half of a pair) can't be compared with other names.
-        return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
+        return IsWellFormed(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
             ? name
             : throw new Refusal("This name can't be used.");
     }
@@ -77,7 +77,7 @@ internal static class PlayerNames
     /// </summary>
     public static string Drawn(string typed) => Markup.Strip(Markup.Plain(typed)).Trim();
 
-    public static bool IsWhole(string name) =>
+    public static bool IsWellFormed(string name) =>
         name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoCharacter);
 
     private static bool IsSeen(Rune letter)

@@ -115,8 +115,8 @@ internal static class Players
         if (account.BlockedUntil > ask.Now && account.BlockedUntil <= ask.Now + Blocked)
             throw new Refusal("Too many attempts. Please try again later.");
         var isRight = account.Password.Length > 0
-            ? Opens(ask, password, account.Password, playerId)
-            : Opens(ask, password, Secret.Nobodys, owner: 0);
+            ? Verify(ask, password, account.Password, playerId)
+            : Verify(ask, password, Secret.DummyPasswordHash, owner: 0);
         if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
         if (account.Failures >= TriesInARow)
@@ -130,15 +130,15 @@ internal static class Players
         throw Wrong();
     }
 
-    /// <summary>Seals a new password for storage.</summary>
-    public static string Seal(Ask ask, string password)
+    /// <summary>Checks the length of a new password, and hashes it for storage.</summary>
+    public static string HashPassword(Ask ask, string password)
     {
         if (password.Length is < UserManager.MinPasswordLength or > UserManager.MaxPasswordLength)
             throw new Refusal(UserManager.PasswordLengthRule)
             {
                 Filling = [UserManager.MinPasswordLength, UserManager.MaxPasswordLength]
             };
-        return ask.Beforehand("seal", () => Secret.Seal(password));
+        return ask.Beforehand("hash", () => Secret.HashPassword(password));
     }
 
     /// <summary>
@@ -156,7 +156,7 @@ internal static class Players
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
         if (Account(ask, playerId) is { PasswordForOnce: { Length: > 0 } once, PasswordForOnceDate: var since }
-            && (ask.Now - since).Duration() < OneTimePasswordLifetime && Opens(ask, password, once, playerId))
+            && (ask.Now - since).Duration() < OneTimePasswordLifetime && Verify(ask, password, once, playerId))
         {
             Unregister(ask.Of(playerId));
             return;
@@ -192,7 +192,7 @@ internal static class Players
     private static void RenewPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
-        account.Password = Seal(ask, password);
+        account.Password = HashPassword(ask, password);
         account.Failures = 0;
         account.BlockedUntil = default;
         ask.World.Save(playerId, account);
@@ -206,13 +206,13 @@ internal static class Players
     public static string MakeCode(Ask ask, string purpose)
     {
         ask.Limit("Code", CodesPerDay);
-        var (code, seal) = ask.Beforehand(purpose, static () =>
+        var (code, hash) = ask.Beforehand(purpose, static () =>
         {
             var made = RandomNumberGenerator.GetInt32(100_000).ToString("00000", CultureInfo.InvariantCulture);
-            return (made, Secret.Seal(made));
+            return (made, Secret.HashPassword(made));
         });
         var account = Account(ask, ask.PlayerId);
-        account.Code = seal;
+        account.Code = hash;
         account.CodePurpose = purpose;
         account.CodeDate = ask.Now;
         account.CodeFailures = 0;
@@ -226,7 +226,7 @@ internal static class Players
         var account = Account(ask, ask.PlayerId);
         var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose
             && account.CodeDate + CodeLifetime > ask.Now && account.CodeFailures < TriesInARow;
-        var isRight = isFresh && Opens(ask, code, account.Code, ask.PlayerId);
+        var isRight = isFresh && Verify(ask, code, account.Code, ask.PlayerId);
         if (isRight) account.Code = "";
         else account.CodeFailures++;
         ask.Save(account);
@@ -235,8 +235,8 @@ internal static class Players
         throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
     }
 
-    private static bool Opens(Ask ask, string secret, string seal, int owner) =>
-        ask.Beforehand(Secret.Hash($"{seal} {secret}"), () => Secret.Opens(secret, seal), secretOf: owner);
+    private static bool Verify(Ask ask, string secret, string hash, int owner) =>
+        ask.Beforehand(Secret.Hash($"{hash} {secret}"), () => Secret.VerifyPassword(secret, hash), secretOf: owner);
 
     private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
 }

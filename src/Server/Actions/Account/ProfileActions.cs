@@ -145,7 +145,7 @@ internal static class ProfileActions
     private static QVResourceGroup BuyCargo(Ask ask, DailyRewardStatus kind, LiveOps today)
     {
         if (today.PriceOf(kind, ask.Ship) is not { } price
-                || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods)
+                || today.CargoItems.ElementAtOrDefault(LiveOps.CargoIndexOf(kind)) is not { } goods)
             throw new Refusal("This isn't on offer today.");
         Refusal.If(goods.LimitObstacle);
         ask.Pay([price]);
@@ -180,7 +180,7 @@ internal static class ProfileActions
     {
         var name = ask.Text("searchString").Trim();
         var key = PlayerNames.KeyOf(name);
-        if (key.Length < PlayerNames.MinLength || !PlayerNames.IsWhole(name))
+        if (key.Length < PlayerNames.MinLength || !PlayerNames.IsWellFormed(name))
             throw new Refusal("Please enter more of the name.");
         return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User)
             .OfType<QVUser>().OrderBy(static user => user.Name.Length).Take(atMost);

@@ -12,7 +12,7 @@ internal static class AcceptActions
         var id = ask.Int("battleId");
         ask.Check(ask.LoginToken, id, ask.Time);
         // A double click asks twice: the battle is already running.
-        if (Judgement.CutOffForGame(ask) is { } running && running.BattleId == id) return new Reply { running };
+        if (Judgement.FindCutOffForGame(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = ask.Sortie;
         if (sortie.OfferedBattleId != id

@@ -12,7 +12,7 @@ internal static class Engagements
 
     /// <summary>When the points are counted: after the fights that began in time.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
-        Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
+        Fighters(engagement).Select(fighter => Judgement.FindCutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
             .Where(battle => battle.AllianceWarId == engagement.EngagementId)
             .Select(static battle => battle.BattleDate + Fights.ReportTimeout).Append(engagement.EndDate).Max();
 
@@ -64,7 +64,7 @@ internal static class Engagements
             throw new Refusal(Engagement.StrangerObstacle);
 
         MakeRoom(ask, engagement, group, power);
-        Loans.LeaveOut(ask, ship);
+        Loans.RemoveLent(ask, ship);
         var self = new EngagementGroupUser
         {
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(),

@@ -154,7 +154,7 @@ internal static class Fights
         ship.UpdateDate = ask.Now;
         // The battle subtracts what it fires from these charges.
         foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);
-        Loans.LeaveOut(ask, ship);
+        Loans.RemoveLent(ask, ship);
         return (user, ship);
     }
 }

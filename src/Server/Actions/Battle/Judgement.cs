@@ -18,14 +18,14 @@ internal static class Judgement
     /// The player's battle that has begun and hasn't been judged yet: it is still running, or was left before its end.
     /// If it was left, the game runs it once more from its orders at the next login, and finishes it.
     /// </summary>
-    public static QVBattle? CutOff(Ask ask) => ask.Sortie.RunningBattleId is not 0 and var id
+    public static QVBattle? FindCutOff(Ask ask) => ask.Sortie.RunningBattleId is not 0 and var id
             && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle
         ? battle
         : null;
 
     /// <summary>The same battle as the player's game gets it. It must not be saved.</summary>
-    public static QVBattle? CutOffForGame(Ask ask) =>
-        CutOff(ask) is { } battle ? Privacy.ForFighter(battle, ask.PlayerId) : null;
+    public static QVBattle? FindCutOffForGame(Ask ask) =>
+        FindCutOff(ask) is { } battle ? Privacy.ForFighter(battle, ask.PlayerId) : null;
 
     /// <summary>
     /// Finishes the battle that was cut off: a player who begins something else has left it to run its course. An
@@ -33,7 +33,7 @@ internal static class Judgement
     /// </summary>
     public static void FinishCutOff(Ask ask)
     {
-        if (CutOff(ask) is not { } battle) return;
+        if (FindCutOff(ask) is not { } battle) return;
         Finish(ask, battle);
         // The old battle stays finished even if the player's new one is refused.
         ask.Commit();
@@ -45,7 +45,7 @@ internal static class Judgement
     /// </summary>
     public static void RestartLesson(Ask ask)
     {
-        if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands)
+        if (FindCutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands)
                 .Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 }))
             return;
         battle.OutcomeType = OutcomeType.Waiting;

@@ -70,7 +70,7 @@ internal static class LogActions
         IsAIBattle: true,
         OutcomeType: OutcomeType.Waiting or OutcomeType.Playing
     } battle
-        ? new Reply("GetBattle") { Privacy.HideMoney(battle, butFor: ask.PlayerId) }
+        ? new Reply("GetBattle") { Privacy.HideMoney(battle, except: ask.PlayerId) }
         : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
     /// <summary>One page of battles, the newest first.</summary>

@@ -10,7 +10,7 @@ internal static class MatchActions
     public static Reply Create(Ask ask)
     {
         Prepare(ask);
-        PaySearch(ask);
+        PayForSearch(ask);
         // Battles for the fleet's stars are never met by chance here: they are searched for by a call of their own.
         return Offer(ask, Opponents.Find(ask), BattleType.PVP, "CreateBattle").With("ChanceToFindStarBattles", 0);
     }
@@ -24,7 +24,7 @@ internal static class MatchActions
         var isMate = ask.IsInFleet
             && ask.World.User(friend) is { AllianceMembership: > AllianceMembership.Candidate } other
             && other.AllianceId == ask.Player.AllianceId;
-        if (FriendActions.AreApart(ask, ask.PlayerId, friend)
+        if (FriendActions.HasEitherBlocked(ask, ask.PlayerId, friend)
                 || !isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend)
             throw new Refusal("This player isn't your friend.");
         return Offer(ask, friend, BattleType.Friendly, "CreateFriendlyBattle");
@@ -96,7 +96,7 @@ internal static class MatchActions
     /// The number of searches today decides the price, so this one is paid before it is counted. The
     /// game does the same.
     /// </summary>
-    public static void PaySearch(Ask ask)
+    public static void PayForSearch(Ask ask)
     {
         if (ask.Player.SearchPrice is { } cost) ask.Pay([cost]);
         ask.Player.TotalBattleSearches++;
@@ -116,7 +116,7 @@ internal static class MatchActions
             battle.AttackerWinRewardsString = $"{battle.AttackerWinRewardsString}|score:{stars}";
             battle.AttackerBaseWinRewardsString = $"{battle.AttackerBaseWinRewardsString}|score:{stars}";
         }
-        Raids.Stake(ask, battle);
+        Raids.SetLoot(ask, battle);
         if (marker != 0)
         {
             Stakes.SetExperience(ask, battle, Ships.Of(ask, opponent)!);
@@ -129,7 +129,7 @@ internal static class MatchActions
         sortie.AvengedBattleId = avenged;
         sortie.LastOpponents = [.. sortie.LastOpponents.Append(opponent).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
-        return new Reply(root) { Privacy.HideDefence(battle), ask.Player };
+        return new Reply(root) { Privacy.HideDefense(battle), ask.Player };
     }
 
     /// <summary>Takes the offered battle back. The sortie is the caller's to save.</summary>

@@ -31,7 +31,7 @@ internal static partial class ResultActions
         var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
         if (Adventures.StepOf(battle) != null) Adventures.Begin(ask, battle, orders);
         else if (battle is { OutcomeType: OutcomeType.Playing, TakesOrders: true }
-            && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
+            && orders.Length > battle.Commands.Length && Extends(orders, battle.Commands))
         {
             battle.Commands = orders;
             Fights.Keep(ask, battle);
@@ -49,7 +49,8 @@ internal static partial class ResultActions
         if (battle.OutcomeType == OutcomeType.Playing)
         {
             KeepView(ask, battle, "client");
-            if (battle.TakesOrders && orders.Length > 0 && orders != battle.Commands && GoesOn(orders, battle.Commands))
+            if (battle.TakesOrders && orders.Length > 0 && orders != battle.Commands
+                && Extends(orders, battle.Commands))
             {
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
@@ -122,7 +123,7 @@ internal static partial class ResultActions
     /// <summary>
     /// Whether new orders only add to the stored ones: an order, such as an escape, can't be taken back.
     /// </summary>
-    private static bool GoesOn(string orders, string kept) =>
+    private static bool Extends(string orders, string kept) =>
         orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
 
     /// <summary>

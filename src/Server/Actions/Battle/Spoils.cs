@@ -35,7 +35,7 @@ internal static class Spoils
         if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
             Win(ask, battle);
-            if (battle.OutcomeType == OutcomeType.AttackerWon) Celebrate(ask);
+            if (battle.OutcomeType == OutcomeType.AttackerWon) GiveVictoryBonus(ask);
             AddTrophies(ask, battle.WinTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
@@ -70,7 +70,7 @@ internal static class Spoils
     private static int BookDefence(Ask defender, QVBattle battle, int minerals, int gas)
     {
         var trophies = 0;
-        CountDefence(defender.Player, battle.OutcomeType);
+        CountDefense(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
             battle.DefenderWinRewardsString = Stakes.Text(GiveWhatFits(defender, CurrencyType.Mineral, minerals),
@@ -139,7 +139,7 @@ internal static class Spoils
     }
 
     /// <summary>On some days, gives what a victory brings besides goods.</summary>
-    private static void Celebrate(Ask ask)
+    private static void GiveVictoryBonus(Ask ask)
     {
         if (Situations.Trigger(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
             Seasons.AddPoints(ask, points);
@@ -203,9 +203,9 @@ internal static class Spoils
         }
         foreach (var member in ship.QVMainCharacters)
         {
-            if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
+            if (!left.CrewXp.TryGetValue(member.CharacterId, out var gained)) continue;
             // The crew member may have learnt elsewhere during the battle: both count.
-            Trainings.Learn(member, learnt);
+            Trainings.Learn(member, gained);
             ask.Save(member);
         }
         foreach (var (room, module) in left.ModulesLost) Spend(ask, room, module);
@@ -233,7 +233,7 @@ internal static class Spoils
         else player.PVPAttackDraws++;
     }
 
-    private static void CountDefence(QVUser player, OutcomeType outcome)
+    private static void CountDefense(QVUser player, OutcomeType outcome)
     {
         if (outcome == OutcomeType.DefenderWon) player.PVPDefenceWins++;
         else if (outcome == OutcomeType.AttackerWon) player.PVPDefenceLosses++;

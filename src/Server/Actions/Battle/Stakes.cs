@@ -17,7 +17,7 @@ internal static class Stakes
         battle.WinTrophyResult = Math.Clamp(15 + ahead / 20, 4, 30);
         battle.LoseTrophyResult = Math.Clamp(10 - ahead / 20, 2, 20);
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
-        battle.AttackerWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
+        battle.AttackerWinRewardsString = Text(minerals, gas, XpWithBonus(attacker, Xp(defender.Ship)));
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
         battle.AttackerLoseRewardsString = Text(minerals / LossDivisor, gas / LossDivisor);
         battle.DefenderLoseRewardsString = battle.AttackerLoseRewardsString;
@@ -29,12 +29,12 @@ internal static class Stakes
     public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender)
     {
         battle.AttackerWinRewardsString =
-            Text(minerals: 0, gas: 0, Taught((ask.Player, ask.Ship), Xp(defender)));
+            Text(minerals: 0, gas: 0, XpWithBonus((ask.Player, ask.Ship), Xp(defender)));
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
     }
 
     /// <summary>The crew learns more from a victory if the player has reached a VIP level.</summary>
-    public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
+    public static int XpWithBonus((QVUser User, QVMainShip Ship) winner, int xp) =>
         (int)Math.Min(int.MaxValue,
             (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 

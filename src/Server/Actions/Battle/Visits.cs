@@ -29,9 +29,9 @@ internal static class Visits
         var when = ask.Player.LastHeartBeatDate + First;
         for (var count = 0; count < MaxPerAbsence; count++, when += Pause)
         {
-            var defences = ask.World.All<QVBattle>(ask.PlayerId)
+            var defenses = ask.World.All<QVBattle>(ask.PlayerId)
                 .FindAll(battle => battle.DefendingUserId == ask.PlayerId && battle.IsRanked);
-            foreach (var date in defences.Select(static battle => battle.BattleDate).Order())
+            foreach (var date in defenses.Select(static battle => battle.BattleDate).Order())
             {
                 if (date <= when && when < date + Pause) when = date + Pause;
             }
@@ -39,14 +39,14 @@ internal static class Visits
             // A visit that immunity or an update prevents is not made up for. The log leaves out battles before an
             // update, so the player would never learn who took the goods.
             if (ship.ImmunityDate <= when && ask.World.Designs.Settings.ReplayAvailableDate <= when)
-                Attack(ask, Choose(ask, defences), when);
+                Attack(ask, Choose(ask, defenses), when);
         }
     }
 
     /// <summary>The next attacker: a little weaker than the player, and not one of the last.</summary>
-    private static int Choose(Ask ask, List<QVBattle> defences) =>
+    private static int Choose(Ask ask, List<QVBattle> defenses) =>
         ask.World.Captains.Near(ask.Player, ask.Player.Trophy - TrophiesBehind,
-            [.. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
+            [.. defenses.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
 
     private static void Attack(Ask ask, int captain, DateTime when)
     {

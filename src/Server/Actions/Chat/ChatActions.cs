@@ -14,7 +14,7 @@ internal static class ChatActions
     /// have said nothing in that time have more room, so that a few who talk at once don't silence everybody else. New
     /// players have as much room to themselves: a crowd of new accounts silences only them.
     /// </summary>
-    private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
+    private const int MaxChannelLines = 30, MaxForFirstLine = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
 
     [Action("/MessageService/SendMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -134,7 +134,7 @@ internal static class ChatActions
             throw new Refusal("A message must have 1 to {0} characters.") { Filling = [MaxLineLength] };
         var isFirst = ask.Limit("Say", LinesAtOnce, AtOnce) == 1;
         if (publicChannel != null)
-            ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? WithFirstLines : LinesOfAllAtOnce,
+            ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? MaxForFirstLine : MaxChannelLines,
                 AtOnce, publicChannel);
         // Only members may write in colours.
         var line = Messages.Line(ask, ask.Player, type,
@@ -157,7 +157,7 @@ internal static class ChatActions
             return;
         var line = Messages.Line(ask, speaker, MessageType.Private, text: "", ActivityType.Replay,
             Number(battle.BattleId));
-        line.TellResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
+        line.SetResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
         Messages.SayTo(ask.Of(attacker), defender, line);
     }
 

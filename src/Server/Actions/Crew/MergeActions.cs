@@ -55,13 +55,13 @@ internal static class MergeActions
     [Action("/CharacterService/ConsumeCharacter")]
     public static Reply Consume(Ask ask)
     {
-        var eaten = Crews.Expendable(ask, "consumedCharacterId");
+        var consumed = Crews.Expendable(ask, "consumedCharacterId");
         var better = Crews.Named(ask, "consumingCharacterId");
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
-        if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better)
+        if (!better.CanBeEnhanced || !consumed.CanBeConsumedBy(better)
                 || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0))
             throw new Refusal("These two can't be merged.");
-        Crews.Remove(ask, eaten);
+        Crews.Remove(ask, consumed);
         better.BoostLevel++;
         ask.Save(better);
         return new Reply { better };

@@ -70,7 +70,7 @@ internal static class ChallengeActions
         }
         if (design.IsRealTime && LiveMatches.TryMatch(ask, design) is { } met)
         {
-            reply.Add(Privacy.HideMoney(met, butFor: ask.PlayerId));
+            reply.Add(Privacy.HideMoney(met, except: ask.PlayerId));
             return reply;
         }
         var sortie = ask.Sortie;

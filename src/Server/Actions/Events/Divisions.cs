@@ -31,7 +31,7 @@ internal static class Divisions
                 design.DivisionType == DivisionType.Fleet && design.MinRank <= rank && rank <= design.MaxRank);
             fleet.DivisionDesignId = division?.DivisionDesignId ?? 0;
             fleet.Score = 0;
-            Fleets.KeepAmongMany(ask, fleet);
+            Fleets.KeepAndTellLater(ask, fleet);
             if (division == null) continue;
             if (!drafted.TryGetValue(division.DivisionDesignId, out var players))
             {
@@ -92,7 +92,7 @@ internal static class Divisions
                 {
                     fleet.ChampionshipScore += fleet.Score;
                     fleet.DivisionDesignId = 0;
-                    Fleets.KeepAmongMany(ask, fleet);
+                    Fleets.KeepAndTellLater(ask, fleet);
                 }
             }
         }

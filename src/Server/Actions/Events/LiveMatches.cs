@@ -170,7 +170,7 @@ internal static class LiveMatches
                 // The offer has become a battle and can't be withdrawn. A player who fights elsewhere by
                 // now has left it.
                 sortie.OfferedBattleId = 0;
-                if (Judgement.CutOff(side) == null) sortie.RunningBattleId = battle.BattleId;
+                if (Judgement.FindCutOff(side) == null) sortie.RunningBattleId = battle.BattleId;
                 side.Save(sortie);
             }
         }
@@ -207,7 +207,7 @@ internal static class LiveMatches
             && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user)
             && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
             && Math.Abs(Ships.HighestLevel(user) - Ships.HighestLevel(ask.Player)) <= LevelsApart
-            && !FriendActions.AreApart(ask, ask.PlayerId, other);
+            && !FriendActions.HasEitherBlocked(ask, ask.PlayerId, other);
 
     private static bool HasLifeToLose(QVUser player, ChallengeDesign design) =>
         player.ChallengeLosses < design.Lives - 1;

@@ -19,7 +19,7 @@ internal static class StarBattles
     {
         MatchActions.Prepare(ask);
         var fleet = FindFleet(ask);
-        MatchActions.PaySearch(ask);
+        MatchActions.PayForSearch(ask);
         var opponent = FindOpponent(ask, fleet);
         return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle",
             stars: Math.Min(MaxStars, MinStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / StarsForOneMore));

@@ -21,7 +21,7 @@ internal static class Applicants
             .ToArray();
         ask.Random.Shuffle(free);
         foreach (var captain in free.Take(QVAlliance.MembersForStarbase - members.Count))
-            Fleets.Admit(ask, ask.Of(ask.World.Captains.Enrol(captain)).Player, fleet);
+            Fleets.Admit(ask, ask.Of(ask.World.Captains.Enroll(captain)).Player, fleet);
 
         static string Name(XElement captain) => (string)captain.Attribute("Name")!;
     }

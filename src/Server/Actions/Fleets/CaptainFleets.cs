@@ -138,7 +138,7 @@ internal static class CaptainFleets
             .Select(id => ask.Of(id).Player).ToList();
         foreach (var (captain, rank) in captains.Zip(Ranks))
         {
-            if (captain.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, captain, fleet, rank);
+            if (captain.AllianceId != fleet.AllianceId) Fleets.SetFleet(ask, captain, fleet, rank);
             captain.AllianceMembership = rank;
             ask.World.Save(captain.Id, captain);
         }

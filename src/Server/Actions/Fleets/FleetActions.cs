@@ -134,7 +134,7 @@ internal static class FleetActions
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired", 0));
         fleet.RequiresApproval = ask.Bool("requiresApproval");
         Fleets.Keep(ask, fleet);
-        Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+        Fleets.SetFleet(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
         Applicants.Send(ask, fleet);
         // The founder's game doesn't listen to the fleet's channel yet, so the messages come with the answer.
         return new Reply

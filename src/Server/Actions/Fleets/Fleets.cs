@@ -44,7 +44,7 @@ internal static partial class Fleets
     /// Saves one of very many fleets. Its members see it when the
     /// fleet has its turn, so that nobody waits for all of them.
     /// </summary>
-    public static void KeepAmongMany(Ask ask, QVAlliance fleet)
+    public static void KeepAndTellLater(Ask ask, QVAlliance fleet)
     {
         ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
         ask.World.Remind(ask.Now, "FleetChanged", fleet.AllianceId);
@@ -99,7 +99,7 @@ internal static partial class Fleets
     }
 
     /// <summary>Makes a player a member of a fleet, or of none.</summary>
-    public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
+    public static void SetFleet(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
         // A member who leaves keeps the date of leaving. A candidate wasn't in any fleet.
         user.AllianceJoinDate =
@@ -114,7 +114,7 @@ internal static partial class Fleets
     /// <summary>Lets a player join, or apply if the fleet chooses its members.</summary>
     public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
     {
-        Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
+        SetFleet(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
         var news = fleet.RequiresApproval
             ? News(ask, user, ActivityType.Application, Wish)
             : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
@@ -189,7 +189,7 @@ internal static partial class Fleets
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
         Engagements.Leave(ask, user);
-        Enlist(ask, user, fleet: null, AllianceMembership.None);
+        SetFleet(ask, user, fleet: null, AllianceMembership.None);
         // The leaving player hears this first: afterwards the fleet's channel is closed to them.
         ask.Push(user.Id, news, endsFleet: true);
         WriteIfAway(ask, user, news);
@@ -316,7 +316,7 @@ internal static partial class Fleets
         {
             if (Applicants.TryDismiss(ask, candidate)) continue;
             EndApplication(ask, candidate);
-            Enlist(ask, candidate, fleet: null, AllianceMembership.None);
+            SetFleet(ask, candidate, fleet: null, AllianceMembership.None);
             ask.Push(candidate.Id,
                 News(ask, candidate, ActivityType.MembershipChanged, text: "", nameof(AllianceMembership.None)));
         }

@@ -50,7 +50,7 @@ internal static class Loans
     }
 
     /// <summary>Takes out the crew members who are lent: they can't fight.</summary>
-    public static void LeaveOut(Ask ask, QVMainShip ship)
+    public static void RemoveLent(Ask ask, QVMainShip ship)
     {
         if (ask.World.Captains.Find(ship.UserId) != null) return;
         foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId

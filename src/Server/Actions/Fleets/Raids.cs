@@ -34,7 +34,7 @@ internal static class Raids
     /// <summary>
     /// A victory fills a share of the raider's own store. Supplies go to the raider's own starbase, if there is one.
     /// </summary>
-    public static void Stake(Ask ask, QVBattle battle)
+    public static void SetLoot(Ask ask, QVBattle battle)
     {
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
         var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Gifts of members to their fleet's starbase, and its own to them.</summary>
 internal static class StarbaseActions
 {
-    private const int ContributionOfVorazir = 50, FullPrint = 100;
+    private const int ContributionPerVorazir = 50, FullPrint = 100;
 
     /// <summary>Items become supplies, as far as they are worth any.</summary>
     [Action("/AllianceService/DonateItems")]
@@ -36,7 +36,7 @@ internal static class StarbaseActions
         ask.Pay(CurrencyType.Vorazir, count);
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
         Fleets.Keep(ask, fleet);
-        Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionOfVorazir));
+        Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionPerVorazir));
         return new Reply { Fleets.FillIn(ask, fleet), ask.Player };
     }
 

@@ -56,7 +56,7 @@ internal static class MarkerFights
         if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
             return;
         var win = battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
-        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : win;
+        var done = marker.CompletionValueType == CompletionValueType.Hp ? DamageDone(battle, verdict) : win;
         if (done < 1) return;
         var own = Markers.OwnOrNew(ask, marker);
         own.MarkerProgressValue += done;
@@ -81,7 +81,7 @@ internal static class MarkerFights
         return reply;
     }
 
-    private static int ShotAway(QVBattle battle, Verdict verdict)
+    private static int DamageDone(QVBattle battle, Verdict verdict)
     {
         var ship = QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml);
         // MaxHp is in hundredths of a point.

@@ -108,7 +108,7 @@ internal static class Missions
             : Fights.DrawPlace(ask);
         battle.AttackerWinRewardsString = string.Join('|', step.RewardItems.Where(IsPartOfBattle)
             .Select(reward => reward.resourceType == CurrencyType.XP
-                ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}"
+                ? $"xp:{Stakes.XpWithBonus((ask.Player, ask.Ship), reward.quantity)}"
                 : reward.rewardString));
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
         switch (step.MissionEventType)

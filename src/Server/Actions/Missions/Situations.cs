@@ -66,11 +66,11 @@ internal static class Situations
     /// <summary>
     /// Triggers what comes with an action: each call draws again, and uses up what can happen only so often a day.
     /// </summary>
-    /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
+    /// <param name="hasEffect">Whether a number changes anything. One that doesn't isn't counted.</param>
     /// <returns>
     /// The numbers of everything that happens: percentages, points, seconds, or the id of what comes.
     /// </returns>
-    public static List<int> Trigger(Ask ask, TriggerType trigger, ChangeType change, Predicate<int>? isOfUse = null)
+    public static List<int> Trigger(Ask ask, TriggerType trigger, ChangeType change, Predicate<int>? hasEffect = null)
     {
         var numbers = new List<int>();
         foreach (var situation in Of(ask))
@@ -80,7 +80,7 @@ internal static class Situations
                 continue;
             _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture,
                 out var number);
-            if (isOfUse?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
+            if (hasEffect?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
             // A change that is certain needs no draw, which would shift all later ones.
             if (design.Chance < 100 && ask.Random.Next(100) >= design.Chance) continue;
             numbers.Add(number);

@@ -14,7 +14,8 @@ internal static class Surprises
     {
         // The game first returns to a battle that was cut off. In the
         // meantime, an offer would sit in the inbox, where it can't be taken.
-        if (ask.ShipOrNull == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
+        if (ask.ShipOrNull == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.FindCutOff(ask) != null)
+            return;
         if (ask.Player.IsInLessons) return;
         var sortie = ask.Sortie;
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)

@@ -8,7 +8,7 @@ internal static class AchievementActions
     public static Reply List(Ask ask)
     {
         if (ask.ShipOrNull != null) AchievementProgressions.Recount(ask);
-        ask.ToTell.UnionWith(ask.Achievements);
+        ask.ToReport.UnionWith(ask.Achievements);
         return [];
     }
 
@@ -41,7 +41,7 @@ internal static class AchievementActions
         ask.DoWhatIsDue();
         if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
             throw new Refusal("This isn't yours.");
-        ask.ToTell.Add(record);
+        ask.ToReport.Add(record);
         return [];
     }
 }

@@ -32,7 +32,7 @@ internal static class AchievementProgressions
     public static void Keep(Ask ask, QVAchievement record)
     {
         ask.Save(record);
-        ask.ToTell.Add(record);
+        ask.ToReport.Add(record);
     }
 
     /// <summary>Adds to any answer what this call has advanced or was asked for.</summary>
@@ -48,7 +48,7 @@ internal static class AchievementProgressions
 
         void Add<T>(string element) where T : QVObject
         {
-            var told = ask.ToTell.OfType<T>().ToList();
+            var told = ask.ToReport.OfType<T>().ToList();
             if (told.Count > 0) reply.Add(element, told);
         }
     }

@@ -8,8 +8,8 @@ internal static class TaskActions
     public static Reply List(Ask ask)
     {
         ask.DoWhatIsDueIfAny();
-        ask.ToTell.UnionWith(ask.Tasks);
-        ask.ToTell.UnionWith(ask.FleetTasks);
+        ask.ToReport.UnionWith(ask.Tasks);
+        ask.ToReport.UnionWith(ask.FleetTasks);
         return [];
     }
 
@@ -55,7 +55,7 @@ internal static class TaskActions
     private static List<QVTask> TasksOfTheDay(Ask ask)
     {
         ask.DoWhatIsDue();
-        return ask.Tasks.FindAll(TaskProgressions.IsOfTheDay);
+        return ask.Tasks.FindAll(TaskProgressions.IsDaily);
     }
 
     private static Reply Reroll(Ask ask, List<QVTask> tasks, int? price)

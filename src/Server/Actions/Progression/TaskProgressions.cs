@@ -66,8 +66,8 @@ internal static class TaskProgressions
         // Starbases have no tasks: they work for their fleet.
         if (ask.IsStarbase) yield break;
         var today = ask.Now.Date;
-        var old = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today);
-        var begun = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today);
+        var old = ask.Tasks.FindAll(task => IsDaily(task) && task.BeginDate.Date != today);
+        var begun = ask.Tasks.FindAll(task => IsDaily(task) && task.BeginDate.Date == today);
         var offered = Of(ask, TaskCategory.BattlePassDaily)
             .FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
         var missing = Math.Clamp(Setting.TasksPerDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
@@ -140,7 +140,7 @@ internal static class TaskProgressions
     public static void Keep(Ask ask, QVTask task)
     {
         ask.Save(task);
-        ask.ToTell.Add(task);
+        ask.ToReport.Add(task);
     }
 
     /// <summary>Takes a task back. A task without a design tells the game so.</summary>
@@ -149,10 +149,10 @@ internal static class TaskProgressions
         task.TaskDesignId = 0;
         ask.World.Delete<QVTask>(ask.PlayerId, task.TaskId);
         ask.Tasks.Remove(task);
-        ask.ToTell.Add(task);
+        ask.ToReport.Add(task);
     }
 
-    public static bool IsOfTheDay(QVTask task) =>
+    public static bool IsDaily(QVTask task) =>
         task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
     public static List<TaskDesign> Of(Ask ask, TaskCategory category) =>
         [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && IsOpen(ask, design))];
@@ -213,7 +213,7 @@ internal static class TaskProgressions
         record.ProgressValue = (int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount);
         record.UpdateDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet), record);
-        ask.ToTell.Add(record);
+        ask.ToReport.Add(record);
         ask.Push(fleet == 0 ? ChannelNames.Task : ChannelNames.Fleet(fleet), new QVMessage
         {
             MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask),

@@ -15,13 +15,13 @@ internal static class ResourceActions
     {
         var room = Rooms.Named(ask);
         ask.Check(room.RoomId, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
-        if (room.CapacityUsed < Rooms.DesignOf(room).Capacity) PayRefill(ask, room);
+        if (room.CapacityUsed < Rooms.DesignOf(room).Capacity) PayForRefill(ask, room);
         Production.Refill(room, ask.Now);
         ask.Save(room);
         return new Reply { ask.Player };
     }
 
-    private static void PayRefill(Ask ask, QVMainRoom room)
+    private static void PayForRefill(Ask ask, QVMainRoom room)
     {
         var design = Rooms.DesignOf(room);
         if (RoomPrices.Refill(room) is { } price) ask.Pay([price]);

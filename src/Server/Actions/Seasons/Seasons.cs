@@ -77,7 +77,7 @@ internal static class Seasons
     public static bool HasPass(Ask ask) => BeginAndFind(ask) is { PurchaseVIPStatus: PurchaseVIPStatus.VIP };
 
     /// <summary>Delivers the pass. It holds for this season alone, and brings the season's gift.</summary>
-    [Delivers(StoreCatalogue.SeasonPass)]
+    [Delivers(StoreCatalog.SeasonPass)]
     internal static void DeliverPass(Ask ask)
     {
         if (HasPass(ask) || BeginAndFind(ask) is not { } own) return;
@@ -94,7 +94,7 @@ internal static class Seasons
     public static void Keep(Ask ask)
     {
         ask.Save(ask.Player);
-        ask.ToTell.Add(ask.Player.UserSeason!);
+        ask.ToReport.Add(ask.Player.UserSeason!);
     }
 
     public static IEnumerable<QVResourceGroup> GoodsOf(RewardDesign card) =>

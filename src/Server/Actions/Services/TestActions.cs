@@ -49,7 +49,7 @@ internal static class TestActions
             ?? Fleets.Make(ask, $"Fleet of {Messages.NameOf(ask, player)}",
                 ask.World.Designs.Settings.AllianceBadgeSpriteIds.FirstOrDefault());
         if (Starbases.IdOf(ask, fleet.AllianceId) == 0) Starbases.Make(ask, fleet, "Harbour");
-        if (player.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, player, fleet, rank);
+        if (player.AllianceId != fleet.AllianceId) Fleets.SetFleet(ask, player, fleet, rank);
         player.AllianceMembership = rank;
         ask.Save(player);
         return new Reply { Fleets.WithFleet(ask, player) };
@@ -131,7 +131,7 @@ internal static class TestActions
     public static Reply Fly(Ask ask)
     {
         CheckOpen(ask);
-        ask.World.Captains.Lend(Find(ask.World.Captains.Named, ask.Text("captain")), ask.Ship);
+        ask.World.Captains.CopyShip(Find(ask.World.Captains.Named, ask.Text("captain")), ask.Ship);
         ask.Player.ShipDesignId = ask.Ship.ShipDesignId;
         ask.Save(ask.Player);
         return [];

@@ -9,8 +9,8 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Market
 {
-    private const string PastOwner = "market-past";
-    private const int SalesPerSeller = 50, OffersOfNewcomers = 10;
+    private const string PastChannel = "market-past";
+    private const int SalesPerSeller = 50, MaxNewcomerOffers = 10;
     public const int HoursPerOffer = 24;
     private static readonly TimeSpan Open = TimeSpan.FromHours(HoursPerOffer);
 
@@ -20,7 +20,7 @@ internal static class Market
     public const int DaysUntilTrust = 3;
 
     public static int Owner(Ask ask) => ask.World.OfChannel(ChannelNames.Market);
-    public static int Past(Ask ask) => ask.World.OfChannel(PastOwner);
+    public static int Past(Ask ask) => ask.World.OfChannel(PastChannel);
 
     /// <summary>Puts goods on the market, which have left their owner by now.</summary>
     public static Offer List(Ask ask, QVUser seller, QVResourceGroup goods, QVResourceGroup price, DateTime date)
@@ -42,7 +42,7 @@ internal static class Market
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
         // Games show everything that they hear of, so they hear of no more newcomers' offers than the list has.
         var isForAll = !offer.IsOfNewcomer
-            || ask.World.RaiseCount(Owner(ask), nameof(Offer.IsOfNewcomer), ask.Now) <= OffersOfNewcomers;
+            || ask.World.RaiseCount(Owner(ask), nameof(Offer.IsOfNewcomer), ask.Now) <= MaxNewcomerOffers;
         ask.Push(isForAll ? ChannelNames.Market : ChannelNames.Player(seller.Id), Message(ask, offer));
         return offer;
     }
@@ -56,9 +56,9 @@ internal static class Market
     {
         var newest = ask.World.Latest<Offer>(Owner(ask), atMost, wanted);
         var ofNewcomers = newest.FindAll(static offer => offer.IsOfNewcomer);
-        if (ofNewcomers.Count <= OffersOfNewcomers) return newest;
+        if (ofNewcomers.Count <= MaxNewcomerOffers) return newest;
         var others = ask.World.Latest<Offer>(Owner(ask), atMost, [.. wanted, (nameof(Offer.IsOfNewcomer), [""])]);
-        return [.. ofNewcomers.Take(OffersOfNewcomers).Concat(others)
+        return [.. ofNewcomers.Take(MaxNewcomerOffers).Concat(others)
             .OrderByDescending(static offer => offer.SaleId).Take(atMost)];
     }
 

@@ -28,7 +28,7 @@ internal static class Purchases
                 && other.PromotionDesignId == order.PromotionDesignId && offer.IsOnceFor(other.Date, order.Date)))
             return ErrorCode.PurchaseOnceOnlyError;
         // A pass can be ordered on two devices before the first one arrives.
-        if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
+        if (order.ProductId == StoreCatalog.SeasonPass && Seasons.HasPass(ask))
             return ErrorCode.PurchaseOnceOnlyError;
 
         if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack)
@@ -61,7 +61,7 @@ internal static class Purchases
         ask.Count(ObjectiveType.PurchasePromotion);
     }
 
-    [Delivers(StoreCatalogue.Membership)]
+    [Delivers(StoreCatalog.Membership)]
     internal static void DeliverMembership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;

@@ -20,13 +20,13 @@ internal static class Till
         var order = Find(ask, key);
         if (order == null)
         {
-            if (StoreCatalogue.Find(productId) is not { } product) throw new Refusal("The store doesn't have this.");
+            if (StoreCatalog.Find(productId) is not { } product) throw new Refusal("The store doesn't have this.");
             Check(ask, product, offerId);
             order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
             // The first membership begins with a free week, so its order costs nothing.
-            var isFirstMembership = product.Id == StoreCatalogue.Membership && !WasMember(ask.Player)
+            var isFirstMembership = product.Id == StoreCatalog.Membership && !WasMember(ask.Player)
                 && !ask.World.All<StoreOrder>(ask.PlayerId)
-                    .Exists(static other => other.ProductId == StoreCatalogue.Membership);
+                    .Exists(static other => other.ProductId == StoreCatalog.Membership);
             order.Cents = isFirstMembership ? 0 : (int)(product.Amount * 100);
             if (!ask.Options.IsStoreOpenhanded)
             {
@@ -78,7 +78,7 @@ internal static class Till
     private static StoreOrder? TestOrder(Ask ask)
     {
         if (!ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) || ask.Has("secret")
-                || StoreCatalogue.Find(ask.Text("productId")) is not { } product)
+                || StoreCatalog.Find(ask.Text("productId")) is not { } product)
             return null;
         var offer = ask.Int("promotionDesignId", 0);
         Check(ask, product, offer);
@@ -118,14 +118,14 @@ internal static class Till
         if (offerId == 0)
         {
             if (!product.IsPack && product.Type != StoreProductType.Subscription
-                    && product.Id != StoreCatalogue.SeasonPass)
+                    && product.Id != StoreCatalog.SeasonPass)
                 throw new Refusal("This offer has ended.");
         }
         else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id
                 || !IsOpen(ask, offer))
             throw new Refusal("This offer has ended.");
-        if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are already a member.");
-        if (product.Id == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
+        if (product.Id == StoreCatalog.Membership && ask.Player.IsVIP) throw new Refusal("You are already a member.");
+        if (product.Id == StoreCatalog.SeasonPass && Seasons.HasPass(ask))
             throw new Refusal("You already have this.");
     }
 

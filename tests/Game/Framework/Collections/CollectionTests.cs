@@ -78,5 +78,6 @@ public class CollectionTests
     [Theory]
     [InlineData(3, "abc...")]
     [InlineData(6, "abcdef")]
-    public void Cut_texts(int length, string expected) => Assert.Equal(expected, "abcdef".Truncate(length, "..."));
+    public void A_text_that_is_too_long_is_cut(int length, string expected) =>
+    Assert.Equal(expected, "abcdef".Truncate(length, "..."));
 }

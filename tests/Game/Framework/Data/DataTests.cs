@@ -59,7 +59,7 @@ public sealed class DataTests : IDisposable
     [Theory]
     [InlineData("image/png", "")]
     [InlineData("Image/png", ".png")]
-    public void Content_types(string type, string expected) =>
+    public void Each_file_type_has_its_content_type(string type, string expected) =>
         Assert.Equal(expected, AssetController.GetContentType(type));
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class ImageSpriteTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Images_take_size_and_kind_of_the_sprite()
+    public void Images_take_the_size_and_kind_of_their_sprite()
     {
         var sprite = new Sprite { Width = 30, Height = 20 };
         image.Object.SetImageSprite(sprite, false, ImageKind.Sliced);

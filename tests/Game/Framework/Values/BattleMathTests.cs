@@ -82,7 +82,7 @@ public class BattleMathTests
                 $"{actual:R} for {expected:R}");
     }
 
-    // As .NET 10 has it; 11 would keep "1.1999999999999999555910790150".
+    // As in .NET 10; .NET 11 would return "1.1999999999999999555910790150".
     [Theory]
     [InlineData(1.2, "1.2")]
     [InlineData(-1.2, "-1.2")]

@@ -58,7 +58,7 @@ public class Vector2DoubleTests
         Assert.Equal(expected, Vector2Double.Angle(new(x1, y1), new(x2, y2)));
 
     [Fact]
-    public void Only_two_components()
+    public void A_vector_has_only_two_components()
     {
         var vector = new Vector2Double(1, 2) { [1] = 5 };
         Assert.Equal(5, vector[1]);

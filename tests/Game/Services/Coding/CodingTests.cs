@@ -55,7 +55,7 @@ public sealed class CodingTests : IDisposable
         Assert.Equal("", EncryptionHelper.Decrypt(cipher, "other"));
     }
 
-    /// <summary>The server may be written in anything: the steps are spelled out.</summary>
+    /// <summary>The server may be written in any language, so the steps are spelled out.</summary>
     [Fact]
     public void The_cipher_is_the_agreed_one()
     {

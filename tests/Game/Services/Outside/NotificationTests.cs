@@ -50,7 +50,7 @@ public sealed class NotificationTests : IDisposable
 
     [Theory]
     [InlineData(31, 1), InlineData(20, 1), InlineData(5, 0)]
-    public void Full_collectors_are_announced_only_if_filling_them_takes_long(int minutes, int shown)
+    public void Full_collectors_are_announced_only_if_filling_them_takes_a_long_time(int minutes, int shown)
     {
         NotificationController.UpdateResourceNotification(TimeSpan.FromHours(2));
         NotificationController.UpdateResourceNotification(TimeSpan.FromMinutes(minutes));

@@ -46,7 +46,7 @@ public sealed class OutsideTests : IDisposable
         InlineData("qvs://news?id=5", null), InlineData("news", null)]
     public void Only_links_from_the_store_claim_a_purchase_and_only_their_id_is_used(string link, string? claimed)
     {
-        // What the answer shows needs the game's screens.
+        // Delayed, since showing the answer needs the game's screens.
         answer = new WebAnswer("<ClaimCloudStorePurchase />", After: TimeSpan.FromMinutes(1));
         var manager = DeepLinkManager.Instance;
         Assert.Equal("[none]", manager.deeplinkURL);

@@ -32,7 +32,7 @@ public sealed class PriceTests : IDisposable
     {
         { "<Buy />", false, 70 },
         { """<Buy errorMessage="No." />""", false, 100 },
-        // What the refusal brings along is newer than what is given back.
+        // The balance in the refusal is newer than the refund.
         { """<Buy errorMessage="No."><User Credits="12" /></Buy>""", false, 12 },
         { "<Buy>", false, 70 },
         { "<Buy", true, 70 },

@@ -234,7 +234,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void No_answer_is_told_apart_from_a_refusal()
+    public void A_missing_answer_is_told_apart_from_a_refusal()
     {
         var failures = new List<QVServerMessage?>();
         foreach (var reply in new WebAnswer[]
@@ -254,7 +254,7 @@ public sealed class ServerCallTests : IDisposable
     {
         public int Answers { get; private set; }
 
-        /// <summary>By a method, by a lambda that captures more, and handed on by a manager.</summary>
+        /// <summary>With a method, with a lambda that captures more, and through a manager.</summary>
         public void AskInAllWays(Action<string> take)
         {
             var step = 1;
@@ -378,7 +378,7 @@ public sealed class ServerCallTests : IDisposable
 
         public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done)
         {
-            // It holds itself, as any call that asks again does.
+            // The callback references itself, as in any call that is repeated.
             Action<QVServerMessage?> end = null!;
             end = failure =>
             {
@@ -388,7 +388,7 @@ public sealed class ServerCallTests : IDisposable
             Divide(take, end);
         }
 
-        /// <summary>What hands the answer on holds the manager.</summary>
+        /// <summary>The callback that passes on the answer references the manager.</summary>
         public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(failure =>
             {

@@ -6,13 +6,13 @@ public sealed class PriceTests : DesignFixture
 {
     [Theory]
     [InlineData(0, 1), InlineData(100, 2), InlineData(1000, 6), InlineData(10000, 29), InlineData(100000, 155)]
-    public void Resources_cost(int amount, int price) =>
+    public void Resources_have_a_price_in_Vorazir(int amount, int price) =>
         Assert.Equal(price, SharedManager.GetVorazirRequiredToPurchaseResources(amount));
 
     [Theory]
     [InlineData(300, true, 0), InlineData(300, false, 4), InlineData(301, true, 4), InlineData(600, true, 6),
         InlineData(3600, true, 20), InlineData(86400, false, 203)]
-    public void Waiting_costs(double seconds, bool freeTime, int price) =>
+    public void Skipping_a_wait_has_a_price_in_Vorazir(double seconds, bool freeTime, int price) =>
         Assert.Equal(price, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime));
 
     [Theory]

@@ -35,7 +35,7 @@ public sealed class SharedTextTests : DesignFixture
     [InlineData(EnhancementType.Stamina, 0, 50, 0, 6, 1), InlineData(EnhancementType.FireResistance, 0, 0, 0, 0, 0),
         InlineData(EnhancementType.Hp, 99, 0, 0, 0, 0)]
     public void Training_gains_less_the_more_was_trained(EnhancementType stat, int hp, int stamina, int fatigue,
-        int most, int least)
+        int highest, int lowest)
     {
         Set(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 4, TrainingCapacity = 100 });
         var member = new QVCharacter
@@ -45,7 +45,7 @@ public sealed class SharedTextTests : DesignFixture
         };
         var training = new TrainingDesign { HpChance = 8, StaminaChance = 10, XpChance = 99, VariableChance = 0.25 };
         var minGains = 0;
-        Assert.Equal((most, least),
+        Assert.Equal((highest, lowest),
             (SharedManager.CalculateTrainingStatGain(member, training, stat, ref minGains), minGains));
         Assert.Equal(10, SharedManager.GetHighestValueOfTraining(training));
     }
@@ -53,8 +53,8 @@ public sealed class SharedTextTests : DesignFixture
     [Theory]
     [InlineData('a', true), InlineData('\u00AE', false), InlineData('\u2595', false), InlineData('\u2596', true),
         InlineData('\u25F8', true), InlineData('\u2610', false), InlineData('\uFFE5', true)]
-    public void Chats_refuse_characters_that_are_used_for_drawing(char typed, bool isTaken) =>
-        Assert.Equal(isTaken ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
+    public void Chats_refuse_characters_that_are_used_for_drawing(char typed, bool isAccepted) =>
+        Assert.Equal(isAccepted ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
 
     [Fact]
     public void Colours_decimals_and_line_breaks_are_converted()
@@ -67,7 +67,7 @@ public sealed class SharedTextTests : DesignFixture
     }
 
     [Fact]
-    public void A_mail_to_support_names_the_version_and_escapes_its_spaces()
+    public void An_email_to_support_names_the_version_and_escapes_its_spaces()
     {
         SettingsManager.Instance.settings.SupportEmailString = "help@example.org";
         Game.Frame();

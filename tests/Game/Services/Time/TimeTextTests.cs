@@ -42,7 +42,7 @@ public sealed class TimeTextTests : IDisposable
     public void Seconds_are_shown_only_in_the_last_minute(double left, string words) =>
         Assert.Equal(words, SharedManager.ConvertTimeUntil(SharedManager.CurrentTime().AddSeconds(left)));
 
-    /// <summary>In its own order of day and month, but never of another calendar.</summary>
+    /// <summary>In the language's own order of day and month, but never in another calendar.</summary>
     [Theory]
     [InlineData("en", "23\u00A0Feb\u00A02026")]
     [InlineData("de", "23.02.2026")]

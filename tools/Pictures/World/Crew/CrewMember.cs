@@ -38,8 +38,8 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
             for (int row = 0; row < body.Length; row++)
                 body[row] = body[row][..9] + Reach[row][9..];
         return new Canvas(Width, HeadHeight + BodyHeight + LegHeight)
-            .Pattern(1, HeadHeight, body, Colour).Pattern(1, HeadHeight + BodyHeight, action ? Step : Stand, Colour)
-            .Pattern(1, HeadHeight - Head.Length, action ? Blink(Head) : Head, Colour).Outline(Pitch);
+            .Pattern(1, HeadHeight, body, InkOf).Pattern(1, HeadHeight + BodyHeight, action ? Step : Stand, InkOf)
+            .Pattern(1, HeadHeight - Head.Length, action ? Blink(Head) : Head, InkOf).Outline(Pitch);
     }
 
     public Tone ToneOf(char letter) => letter switch
@@ -47,7 +47,7 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
         'S' => Skin,
         'H' => Hair,
         'U' => Cloth,
-        _ => new(Colour(letter), Colour(letter), Colour(letter))
+        _ => new(InkOf(letter), InkOf(letter), InkOf(letter))
     };
 
     private static string[] Blink(string[] head)
@@ -56,7 +56,7 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
         return [.. head.Select((row, at) => at == first ? row.Replace('E', 'S') : row)];
     }
 
-    private Ink Colour(char letter) => letter switch
+    private Ink InkOf(char letter) => letter switch
     {
         'S' => Skin.Base,
         's' => Skin.Dark,

@@ -8,20 +8,20 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class FigurePainter
 {
-    private const int Dot = 3, Wide = CrewMember.Width * Dot, Neck = CrewMember.HeadHeight * Dot,
-        Hip = Neck + CrewMember.BodyHeight * Dot, High = Hip + CrewMember.LegHeight * Dot;
+    private const int Dot = 3, Width = CrewMember.Width * Dot, Neck = CrewMember.HeadHeight * Dot,
+        Hip = Neck + CrewMember.BodyHeight * Dot, Height = Hip + CrewMember.LegHeight * Dot;
 
     /// <summary>Cut at the rows where the usual figure is cut.</summary>
     public static (Canvas Head, Canvas Body, Canvas Legs) Parts(CrewMember member, bool action)
     {
         var figure = Figure(member, action);
-        return (figure.Crop(0, 0, Wide, Neck), figure.Crop(0, Neck, Wide, Hip - Neck),
-            figure.Crop(0, Hip, Wide, High - Hip));
+        return (figure.Crop(0, 0, Width, Neck), figure.Crop(0, Neck, Width, Hip - Neck),
+            figure.Crop(0, Hip, Width, Height - Hip));
     }
 
     public static Canvas Figure(CrewMember member, bool action)
     {
-        var figure = new Canvas(Wide, High);
+        var figure = new Canvas(Width, Height);
         Legs(figure, member.Legs, action);
         Clothes(figure, member, action);
         // Gear is cut out of a figure without a face.
@@ -30,7 +30,7 @@ public static class FigurePainter
     }
 
     /// <summary>For what sits on a neck, in the places that it has on a portrait.</summary>
-    public static Canvas Hat() => new(Wide, Neck) { Origin = (4, 5) };
+    public static Canvas Hat() => new(Width, Neck) { Origin = (4, 5) };
 
     private static Canvas Head(CrewMember member, bool action)
     {

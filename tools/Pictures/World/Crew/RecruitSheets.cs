@@ -8,7 +8,7 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class RecruitSheets
 {
-    private const int Row = 556, High = 80, Painted = 206, Wide = 960, Tall = 600;
+    private const int Row = 556, Height = 80, Painted = 206, Width = 960, Tall = 600;
 
     public static IEnumerable<Sheet> Draw()
     {
@@ -32,17 +32,18 @@ public static class RecruitSheets
     /// <summary>The row's own picture: a place up to a slanted edge, then a plain card.</summary>
     private static Canvas Place(Ink edge, Tone slant, Action<Canvas> paint)
     {
-        var place = new Canvas(Row, High);
+        var place = new Canvas(Row, Height);
         paint(place);
-        return place.Fill(Poly(236, 0, Row, 0, Row, High, 206, High), Ink.Parse("#1b2645"))
-            .Fill(Poly(234, 0, 238, 0, 208, High, 204, High), slant.Base)
-            .Fill(Poly(238, 0, 243, 0, 213, High, 208, High), slant.Dark).Fill(Box(0, 0, Row, 1), edge.Toward(Dusk, 40))
-            .Fill(Box(0, 0, 1, High) + Box(Row - 1, 0, 1, High) + Box(0, High - 1, Row, 1), Hull);
+        return place.Fill(Poly(236, 0, Row, 0, Row, Height, 206, Height), Ink.Parse("#1b2645"))
+            .Fill(Poly(234, 0, 238, 0, 208, Height, 204, Height), slant.Base)
+            .Fill(Poly(238, 0, 243, 0, 213, Height, 208, Height), slant.Dark)
+            .Fill(Box(0, 0, Row, 1), edge.Toward(Dusk, 40))
+            .Fill(Box(0, 0, 1, Height) + Box(Row - 1, 0, 1, Height) + Box(0, Height - 1, Row, 1), Hull);
     }
 
     private static void Bar(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, High), Wine.Toward(Pitch, 70)).Fill(Box(0, 25, Row, 2) + Box(0, 42, Row, 2), Umber)
+        c.Fill(Box(0, 0, Row, Height), Wine.Toward(Pitch, 70)).Fill(Box(0, 25, Row, 2) + Box(0, 42, Row, 2), Umber)
             .Fill(Box(0, 54, Row, 10), Umber).Fill(Box(0, 54, Row, 2), Clay)
             .Fill(Box(0, 64, Row, 16), Plum.Toward(Pitch, 70));
         Ink[] bottles = [Violet, Red, Cyan, Green, Amber, Frost];
@@ -56,7 +57,7 @@ public static class RecruitSheets
 
     private static void Academy(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, High), Hull).Fill(Box(0, 58, Row, 22), Steel.Toward(Dusk, 30))
+        c.Fill(Box(0, 0, Row, Height), Hull).Fill(Box(0, 58, Row, 22), Steel.Toward(Dusk, 30))
             .Fill(Box(0, 57, Row, 1), Plate);
         for (int x = 8; x < 232; x += 52)
             c.Fill(Box(x, 8, 34, 44), Plate).Fill(Box(x + 1, 9, 32, 42), Pitch)
@@ -70,7 +71,7 @@ public static class RecruitSheets
 
     private static void Lab(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, High), Deep.Toward(Pitch, 60)).Fill(Box(0, 66, Row, 14), Dusk)
+        c.Fill(Box(0, 0, Row, Height), Deep.Toward(Pitch, 60)).Fill(Box(0, 66, Row, 14), Dusk)
             .Fill(Box(0, 65, Row, 1), Steel);
         for (int x = 6; x < 232; x += 36)
             c.Fill(Box(x, 6, 26, 58), Hull).Fill(Box(x + 2, 9, 22, 52), Deep)
@@ -109,19 +110,20 @@ public static class RecruitSheets
 
     private static Canvas Wall(Ink back, Ink floor, int horizon)
     {
-        var canvas = new Canvas(Wide, Tall).Fill(Box(0, 0, Wide, Tall), back)
-            .Fill(Box(0, horizon, Wide, Tall - horizon), floor).Fill(Box(0, horizon, Wide, 1), Steel.Toward(floor, 40));
+        var canvas = new Canvas(Width, Tall).Fill(Box(0, 0, Width, Tall), back)
+            .Fill(Box(0, horizon, Width, Tall - horizon), floor)
+            .Fill(Box(0, horizon, Width, 1), Steel.Toward(floor, 40));
         for (int y = horizon + 8, step = 12; y < Tall; y += step, step += 12)
-            canvas.Fill(Box(0, y, Wide, 1), floor.Toward(Pitch, 45));
+            canvas.Fill(Box(0, y, Width, 1), floor.Toward(Pitch, 45));
         for (int x = -20; x <= 20; x++)
-            canvas.Fill(Line(1, Wide / 2 + x * 62, horizon, Wide / 2 + x * 150, Tall), floor.Toward(Pitch, 45));
+            canvas.Fill(Line(1, Width / 2 + x * 62, horizon, Width / 2 + x * 150, Tall), floor.Toward(Pitch, 45));
         return canvas;
     }
 
     private static Canvas Teleporter()
     {
         var canvas = Wall(Dusk.Toward(Navy, 60), Dusk, 402);
-        for (int x = 0; x < Wide; x += 48)
+        for (int x = 0; x < Width; x += 48)
             canvas.Fill(Box(x, 0, 1, 402), Pitch.Toward(Navy, 40)).Fill(Box(x + 1, 0, 1, 402), Dusk);
         foreach (int x in new[] { 208, 456 })
         {
@@ -141,13 +143,13 @@ public static class RecruitSheets
     private static Canvas Deck()
     {
         var canvas = Wall(Navy, Dusk.Toward(Hull, 30), 366);
-        canvas.Fill(Box(0, 128, Wide, 14), Dusk).Fill(Box(0, 142, Wide, 3), Steel).Fill(Box(0, 356, Wide, 3), Steel)
-            .Fill(Box(0, 359, Wide, 7), Dusk);
+        canvas.Fill(Box(0, 128, Width, 14), Dusk).Fill(Box(0, 142, Width, 3), Steel).Fill(Box(0, 356, Width, 3), Steel)
+            .Fill(Box(0, 359, Width, 7), Dusk);
         canvas.Erase(Box(0, 145, 268, 211) + Box(282, 145, 396, 211) + Box(692, 145, 268, 211));
         canvas.Fill(Box(268, 142, 2, 217) + Box(680, 142, 2, 217), Steel)
             .Fill(Box(270, 142, 10, 217) + Box(682, 142, 10, 217), Dusk)
             .Fill(Box(280, 142, 2, 217) + Box(690, 142, 2, 217), Steel);
-        for (int x = 30; x < Wide; x += 60) canvas.Fill(Box(x, 122, 26, 4), Straw).Fill(Box(x, 126, 26, 1), Orange);
+        for (int x = 30; x < Width; x += 60) canvas.Fill(Box(x, 122, 26, 4), Straw).Fill(Box(x, 126, 26, 1), Orange);
         return canvas.Fill(Oval(330, 380, 300, 36), Steel.Toward(Dusk, 35)).Fill(Oval(360, 385, 240, 26),
             Steel.Toward(Dusk, 10));
     }
@@ -159,7 +161,7 @@ public static class RecruitSheets
             Green.Toward(Moss, 60)), new(Wine.Toward(Pitch, 40), Wine, Red.Toward(Wine, 60))];
         for (int shelf = 172, row = 0; shelf < 380; shelf += 83, row++)
         {
-            for (int x = 4, at = 0; x < Wide - 50; at++)
+            for (int x = 4, at = 0; x < Width - 50; at++)
             {
                 int width = 18 + (int)(dots.Dot(at, row) * 26), height = 16 + (int)(dots.Dot(at, row + 9) * 32);
                 if (dots.Dot(at, row + 20) < 0.7)
@@ -168,11 +170,11 @@ public static class RecruitSheets
                         .Fill(Box(x + width / 2 - 2, shelf - height + height / 3 - 1, 4, 4), Plate);
                 x += width + 6 + (int)(dots.Dot(at, row + 40) * 20);
             }
-            canvas.Fill(Box(0, shelf, Wide, 3), Hull).Fill(Box(0, shelf, Wide, 1), Steel);
+            canvas.Fill(Box(0, shelf, Width, 3), Hull).Fill(Box(0, shelf, Width, 1), Steel);
         }
-        for (int x = 0; x < Wide; x += 28)
+        for (int x = 0; x < Width; x += 28)
             canvas.Fill(Poly(x + 8, 386, x + 18, 386, x + 12, 395, x + 2, 395), Rust.Toward(Navy, 40));
-        return canvas.Fill(Box(0, 0, Wide, Tall), Pitch.Fade(90));
+        return canvas.Fill(Box(0, 0, Width, Tall), Pitch.Fade(90));
     }
 
     private static Canvas Beam()

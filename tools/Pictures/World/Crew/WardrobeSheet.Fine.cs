@@ -35,7 +35,7 @@ public static partial class WardrobeSheet
         foreach (var (name, draw) in FineHats) sheet.Add($"worn.{name}", Painted(FigurePainter.Hat(), draw));
         foreach (var (name, width, height, draw) in FineWeapons)
             sheet.Add($"held.{name}", Painted(new(width, height), draw));
-        foreach (var (name, wearer, isLegs) in Dresses)
+        foreach (var (name, wearer, isLegs) in Clothes)
             foreach (var (pose, action) in CrewMember.Poses)
             {
                 var parts = FigurePainter.Parts(wearer, action);

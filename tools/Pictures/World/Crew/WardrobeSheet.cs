@@ -16,7 +16,7 @@ public static partial class WardrobeSheet
         var sheet = new Sheet("world/sprites/wardrobe", 128);
         foreach (var (name, rows, tone, trim) in Hats)
             sheet.Add($"worn.{name}", Paint(CrewMember.Width, CrewMember.HeadHeight, 1, rows, tone, trim));
-        foreach (var (name, wearer, isLegs) in Dresses) Dress(sheet, name, wearer, isLegs);
+        foreach (var (name, wearer, isLegs) in Clothes) Dress(sheet, name, wearer, isLegs);
         foreach (var (name, rows, tone, trim) in Weapons)
             sheet.Add($"held.{name}", Paint(rows[0].Length + 2, rows.Length + 2, 1, rows, tone, trim));
         foreach (var (name, width, height, draw) in Companions) sheet.Frames($"worn.{name}", 4, 36, frame =>
@@ -29,7 +29,7 @@ public static partial class WardrobeSheet
     }
 
     /// <summary>The gear, each on a figure without a face. Hands wear gloves.</summary>
-    private static IEnumerable<(string Name, CrewMember Wearer, bool IsLegs)> Dresses =>
+    private static IEnumerable<(string Name, CrewMember Wearer, bool IsLegs)> Clothes =>
     [
         .. Jackets.Select(static jacket => (jacket.Name, Wearer(jacket.Cloth, Iron, jacket.Trim, jacket.Body), false)),
         ("boots", Wearer(Metal, Leather, Gold, null), true), ("trousers", Wearer(Metal, Iron, Gold, null), true),

@@ -23,7 +23,7 @@ public static class EffectSheet
                 ["..AA..AA..", ".AiiAAAAA.", ".AiAAAAAA.", ".AAAAAAAa.", "..AAAAAa..", "...AAAa...", "....Aa...."],
                 letter => letter switch { 'A' => Red, 'a' => Wine, 'i' => Rose, _ => Ink.Clear })
             .Outline(Pitch).FinerAs(new Canvas(13, 13).Stamp(Glyph.Draw("heart", 11), 0, 0));
-        return heart.Recolour(ink => ink.A == 0 ? ink : ink.Fade(ink.A * alpha / 255));
+        return heart.Recolor(ink => ink.A == 0 ? ink : ink.Fade(ink.A * alpha / 255));
     }
 
     /// <summary>A hole in the hull: torn plates around it, and behind them the stars, of which one twinkles.</summary>

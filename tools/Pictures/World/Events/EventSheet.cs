@@ -8,14 +8,14 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class EventSheet
 {
-    private const int Wide = 300, High = 112;
+    private const int Width = 300, Height = 112;
 
     /// <summary>Each event of the world names its own.</summary>
     public static Sheet DrawPosters() => new Sheet("world/sprites/posters", 604)
         .Add("poster.lanes", Lanes()).Add("poster.reminders", Reminders()).Add("poster.sprint", Sprint())
         .Add("poster.scratch", Scratch()).Add("poster.finals", Finals())
         .Add("ChallengeShipUnknown",
-            new Canvas(Mini("1").Width + 2, Mini("1").Height + 2).Stamp(Mini("1").Recolour(static ink => Dusk), 1, 1)
+            new Canvas(Mini("1").Width + 2, Mini("1").Height + 2).Stamp(Mini("1").Recolor(static ink => Dusk), 1, 1)
                 .Outline(Steel).Stamp(Glyph.Draw("question", 16), Mini("1").Width / 2 - 7, Mini("1").Height / 2 - 7));
 
     public static Sheet Draw() => new Sheet("builtin/events", 128)
@@ -32,13 +32,13 @@ public static class EventSheet
 
     private static Canvas Night(Ink low, Ink high, int seed)
     {
-        var (canvas, dots) = (new Canvas(Wide, High), new Noise(seed));
+        var (canvas, dots) = (new Canvas(Width, Height), new Noise(seed));
         for (int band = 0; band < 5; band++)
-            for (int x = 0; x < Wide; x += 2)
-                canvas.Fill(Box(x, band == 0 ? 0 : band * 22 + (int)(Math.Sin(x / 40.0 + band * 2) * 6), 2, High),
+            for (int x = 0; x < Width; x += 2)
+                canvas.Fill(Box(x, band == 0 ? 0 : band * 22 + (int)(Math.Sin(x / 40.0 + band * 2) * 6), 2, Height),
                     high.Toward(low, band * 25));
         for (int star = 0; star < 60; star++)
-            canvas.Fill(Box(dots.Dot(star, 1) * Wide, dots.Dot(star, 2) * High, 1, 1), star % 3 == 0 ? Ice : Plate);
+            canvas.Fill(Box(dots.Dot(star, 1) * Width, dots.Dot(star, 2) * Height, 1, 1), star % 3 == 0 ? Ice : Plate);
         return canvas;
     }
 
@@ -46,8 +46,8 @@ public static class EventSheet
     private static Canvas Lanes()
     {
         var canvas = Night(Deep.Toward(Navy, 40), Navy, 3);
-        canvas.Fill(Poly(138, 34, 162, 34, 330, High, -30, High), Dusk)
-            .Fill(Line(2, 138, 34, -30, High) + Line(2, 162, 34, 330, High), Cyan);
+        canvas.Fill(Poly(138, 34, 162, 34, 330, Height, -30, Height), Dusk)
+            .Fill(Line(2, 138, 34, -30, Height) + Line(2, 162, 34, 330, Height), Cyan);
         for (int dash = 0; dash < 5; dash++)
         {
             double near = Math.Pow((dash + 0.5) / 5, 1.8), far = Math.Pow((dash + 0.9) / 5, 1.8);
@@ -65,11 +65,11 @@ public static class EventSheet
     /// <summary>Four ships that should not be forgotten again, so somebody pinned them up.</summary>
     private static Canvas Reminders()
     {
-        var canvas = new Canvas(Wide, High).Fill(Box(0, 0, Wide, High), Umber)
-            .Fill(Box(0, 0, Wide, 3) + Box(0, High - 3, Wide, 3), Clay);
+        var canvas = new Canvas(Width, Height).Fill(Box(0, 0, Width, Height), Umber)
+            .Fill(Box(0, 0, Width, 3) + Box(0, Height - 3, Width, 3), Clay);
         var dots = new Noise(8);
         for (int crumb = 0; crumb < 260; crumb++)
-            canvas.Fill(Box(dots.Dot(crumb, 1) * Wide, 4 + dots.Dot(crumb, 2) * (High - 9), 2, 1),
+            canvas.Fill(Box(dots.Dot(crumb, 1) * Width, 4 + dots.Dot(crumb, 2) * (Height - 9), 2, 1),
                 crumb % 2 == 0 ? Bark : Clay);
         string[] ships = ["1", "2", "3", "4"];
         Ink[] notes = [Straw, Rose, Mint, Ice];
@@ -79,7 +79,7 @@ public static class EventSheet
             canvas.Fill(Poly(x + 3, y + 4, x + 65, y + 4, x + 63, y + 71, x + 1, y + 71), Bark)
                 .Fill(Poly(x, y, x + 62, y + at % 2 * 2, x + 60, y + 68, x - 1, y + 66), notes[at])
                 .Fill(Poly(x + 50, y + 68, x + 60, y + 58, x + 60, y + 68), notes[at].Toward(Pitch, 30));
-            var sketch = Mini(ships[at]).Recolour(ink => notes[at].Toward(Pitch, ink == Pitch ? 75 : 55));
+            var sketch = Mini(ships[at]).Recolor(ink => notes[at].Toward(Pitch, ink == Pitch ? 75 : 55));
             canvas.Stamp(sketch, x + 31 - sketch.Width / 2, y + 18)
                 .Fill(Box(x + 10, y + 52, 40, 2) + Box(x + 10, y + 57, 26, 2), notes[at].Toward(Pitch, 45))
                 .Solid(Oval(x + 27, y - 3, 9, 9), Blood);
@@ -92,9 +92,10 @@ public static class EventSheet
     {
         var (canvas, dots) = (Night(Wine.Toward(Pitch, 20), Plum.Toward(Pitch, 40), 5), new Noise(2));
         for (int streak = 0; streak < 46; streak++)
-            canvas.Fill(Box(dots.Dot(streak, 1) * Wide - 30, dots.Dot(streak, 2) * High, 30 + dots.Dot(streak, 3) * 80,
+            canvas.Fill(Box(dots.Dot(streak, 1) * Width - 30, dots.Dot(streak, 2) * Height,
+                30 + dots.Dot(streak, 3) * 80,
                 streak % 5 == 0 ? 2 : 1), streak % 3 == 0 ? Amber : Orange.Toward(Wine, 40));
-        for (int y = 0; y < High; y += 8)
+        for (int y = 0; y < Height; y += 8)
             canvas.Fill(Box(250 + y / 8 % 2 * 8, y, 8, 8), White).Fill(Box(258 - y / 8 % 2 * 8, y, 8, 8), Pitch);
         return canvas.Stamp(Exterior(0), 84, 28).Fill(Poly(92, 56, 20, 62, 92, 68), Amber)
             .Fill(Poly(92, 59, 48, 62, 92, 65), White).Stamp(RecruitSheets.Large(Glyph.Draw("clock", 24), 2), 194, 2);
@@ -117,7 +118,7 @@ public static class EventSheet
     {
         var canvas = Night(Plum.Toward(Pitch, 15), Navy, 17);
         for (int lamp = 0; lamp < 4; lamp++)
-            canvas.Fill(Poly(20 + lamp * 86, 0, 26 + lamp * 86, 0, 190 - lamp * 8, High, 110 + lamp * 8, High),
+            canvas.Fill(Poly(20 + lamp * 86, 0, 26 + lamp * 86, 0, 190 - lamp * 8, Height, 110 + lamp * 8, Height),
                 Straw.Fade(36));
         canvas.Solid(Box(120, 78, 60, 40), Gold).Solid(Box(62, 90, 58, 30), Snow).Solid(Box(180, 96, 58, 30), Tan)
             .Stamp(RecruitSheets.Large(Glyph.Draw("trophy", 24), 2), 126, 30);
@@ -128,7 +129,7 @@ public static class EventSheet
         var dots = new Noise(6);
         Ink[] inks = [Red, Cyan, Amber, Green, Violet, White];
         for (int scrap = 0; scrap < 90; scrap++)
-            canvas.Fill(Box(dots.Dot(scrap, 1) * Wide, dots.Dot(scrap, 2) * 96, 2, scrap % 2 + 1), inks[scrap % 6]);
+            canvas.Fill(Box(dots.Dot(scrap, 1) * Width, dots.Dot(scrap, 2) * 96, 2, scrap % 2 + 1), inks[scrap % 6]);
         return canvas;
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Pictures;
 
 public static partial class SeasonSheet
 {
-    private const int CardWide = 106, StageHigh = 18, Lights = 5;
+    private const int CardWidth = 106, StageHeight = 18, Lights = 5;
 
     /// <summary>What seasons, divisions and offers wear; each names its own.</summary>
     private static Sheet Dress() => new Sheet("world/sprites/events", 512)
@@ -17,7 +17,7 @@ public static partial class SeasonSheet
             Sign(Magic, static c => c.Fill(Line(5, 7, 18, 13, 11), Pitch).Fill(Oval(10, 3, 11, 11), Pitch)
                 .Fill(Line(3, 7, 18, 13, 11), Silver).Solid(Oval(11, 4, 9, 9), Stone).Fill(Box(13, 6, 3, 2), White)))
         .Add("season.summer.card", Back().Fill(Oval(23, 20, 60, 60), White.Fade(14))
-            .Fill(Oval(31, 28, 44, 44), White.Fade(20)).Fill(Box(0, 92, CardWide, 36), White.Fade(12)))
+            .Fill(Oval(31, 28, 44, 44), White.Fade(20)).Fill(Box(0, 92, CardWidth, 36), White.Fade(12)))
         .Add("season.night.card", Stars())
         .Add("season.encore.card", Back().Fill(Poly(14, 0, 22, 0, 88, 128, 44, 128), White.Fade(20))
             .Fill(Poly(84, 0, 92, 0, 62, 128, 18, 128), White.Fade(20)))
@@ -26,12 +26,12 @@ public static partial class SeasonSheet
         .Add("season.night.stage", Ground(Palette.Snow,
             static (c, x) => c.Fill(Oval(x - 7, 1, 14, 12), Frost).Fill(Oval(x - 4, 1, 7, 4), White)))
         .Add("season.encore.stage", Ground(Tan, static (c, x) => c.Solid(Oval(x - 4, 2, 8, 10), Gold)))
-        .Add("season.hundred", Hundred()).Add("season.encore.title", Theatre()).Add("season.encore.hem", Hem())
+        .Add("season.hundred", Hundred()).Add("season.encore.title", Theater()).Add("season.encore.hem", Hem())
         .Add("division.star", Face(Deep)).Add("division.nova", Face(Wine)).Add("division.comet", Face(Plum))
         .Add("division.meteor", Face(Rust, 10))
         .Add("offer.special", Frame.Sheeted(Palette.Card.Toward(Amber, 5), Rust.Toward(Amber, 35), Amber));
 
-    private static Canvas Back() => new(CardWide, 128);
+    private static Canvas Back() => new(CardWidth, 128);
 
     private static Canvas Sign(Tone ground, Action<Canvas> draw)
     {
@@ -56,11 +56,11 @@ public static partial class SeasonSheet
     /// <summary>Hides where a portrait ends.</summary>
     private static Canvas Ground(Tone tone, Action<Canvas, int> light)
     {
-        var canvas = new Canvas(CardWide, StageHigh);
+        var canvas = new Canvas(CardWidth, StageHeight);
         for (int at = 0; at < Lights; at++) light(canvas, 11 + at * 21);
-        canvas.Fill(Box(0, 7, CardWide, 11), tone.Base).Fill(Box(0, 7, CardWide, 2), tone.Light)
-            .Fill(Box(0, 16, CardWide, 2), tone.Dark);
-        for (int x = 13; x < CardWide; x += 20) canvas.Fill(Box(x, 11, 7, 1), tone.Dark);
+        canvas.Fill(Box(0, 7, CardWidth, 11), tone.Base).Fill(Box(0, 7, CardWidth, 2), tone.Light)
+            .Fill(Box(0, 16, CardWidth, 2), tone.Dark);
+        for (int x = 13; x < CardWidth; x += 20) canvas.Fill(Box(x, 11, 7, 1), tone.Dark);
         return canvas;
     }
 
@@ -75,7 +75,7 @@ public static partial class SeasonSheet
     }
 
     /// <summary>A sign over a theatre's door: its bulbs stand still.</summary>
-    private static Canvas Theatre()
+    private static Canvas Theater()
     {
         const int Long = 488, Tall = 72;
         var canvas = new Canvas(Long, Tall).Fill(Box(0, 0, Long, Tall, 6), Pitch)

@@ -8,17 +8,17 @@ public static partial class SeasonSheet
     /// <summary>The same beach without a sun: a fire, a lamp and a snowman in a helmet.</summary>
     private static Canvas LongNight()
     {
-        var (canvas, dots) = (new Canvas(Wide, High), new Noise(33));
+        var (canvas, dots) = (new Canvas(Width, Height), new Noise(33));
         Ink[] sky = [Pitch, Pitch.Toward(Navy, 60), Navy, Navy.Toward(Dusk, 50), Dusk, Dusk.Toward(Hull, 45), Hull];
         for (int band = 0; band < sky.Length; band++)
-            canvas.Fill(Box(0, band * 46, Wide, Horizon - band * 46), sky[band]);
+            canvas.Fill(Box(0, band * 46, Width, Horizon - band * 46), sky[band]);
         for (int star = 0; star < 260; star++)
         {
             int size = star % 11 == 0 ? 2 : 1;
-            canvas.Fill(Box(dots.Dot(star, 1) * Wide, dots.Dot(star, 2) * 270, size, size),
+            canvas.Fill(Box(dots.Dot(star, 1) * Width, dots.Dot(star, 2) * 270, size, size),
                 star % 5 == 0 ? Ice : Frost.Fade(170));
         }
-        for (int x = 0; x < Wide; x += 3)
+        for (int x = 0; x < Width; x += 3)
             for (int veil = 0; veil < 3; veil++)
             {
                 double top = 70 + veil * 38 + Math.Sin(x / 90.0 + veil * 2) * 26 + Math.Sin(x / 31.0 + veil) * 8;
@@ -30,18 +30,18 @@ public static partial class SeasonSheet
         canvas.Fill(Oval(196, 60, 44, 44), Plate).Fill(Oval(204, 56, 44, 44) & Oval(196, 60, 44, 44), Frost);
 
         // The sea has frozen in the middle of a wave.
-        canvas.Fill(Box(0, Horizon, Wide, 90), Deep.Toward(Navy, 55)).Fill(Box(0, Horizon, Wide, 2), Plate);
+        canvas.Fill(Box(0, Horizon, Width, 90), Deep.Toward(Navy, 55)).Fill(Box(0, Horizon, Width, 2), Plate);
         for (int floe = 0; floe < 60; floe++)
         {
             int row = floe % 12, wide = 26 + row * 5 + (int)(dots.Dot(floe, 7) * 30);
-            canvas.Fill(Box(dots.Dot(floe, 8) * Wide, Horizon + 6 + row * 6, wide, 3, 1),
+            canvas.Fill(Box(dots.Dot(floe, 8) * Width, Horizon + 6 + row * 6, wide, 3, 1),
                 floe % 3 == 0 ? Frost.Fade(190) : Plate.Fade(130));
         }
-        for (int x = 0; x < Wide; x += 2)
+        for (int x = 0; x < Width; x += 2)
         {
             int shore = Horizon + 74 + (int)(Math.Sin(x / 110.0) * 11 + Math.Sin(x / 37.0) * 4);
-            canvas.Fill(Box(x, shore, 2, High - shore), Frost.Toward(Plate, 35)).Fill(Box(x, shore, 2, 5), White)
-                .Fill(Box(x, shore + 70 + x / 60 % 4, 2, High), Plate.Toward(Steel, 20));
+            canvas.Fill(Box(x, shore, 2, Height - shore), Frost.Toward(Plate, 35)).Fill(Box(x, shore, 2, 5), White)
+                .Fill(Box(x, shore + 70 + x / 60 % 4, 2, Height), Plate.Toward(Steel, 20));
         }
         for (int ring = 0; ring < 5; ring++)
             canvas.Fill(Oval(402 - ring * 24, 408 - ring * 9, 120 + ring * 48, 44 + ring * 18), Amber.Fade(38));
@@ -50,7 +50,7 @@ public static partial class SeasonSheet
         for (int drift = 0; drift < 9; drift++)
             canvas.Fill(Oval(196 + drift * 19, 400 + drift % 3 * 3, 34, 18), drift % 2 == 0 ? White : Frost);
         Parasol(canvas, 590, 330);
-        canvas.Fill(Oval(594, 322, 92, 24) & Box(0, 0, Wide, 338), White).Fill(Box(640, 364, 1, 14), Umber)
+        canvas.Fill(Oval(594, 322, 92, 24) & Box(0, 0, Width, 338), White).Fill(Box(640, 364, 1, 14), Umber)
             .Solid(Box(634, 376, 13, 15, 3), Gold).Fill(Oval(612, 356, 58, 56), Amber.Fade(45));
         Person(canvas, "captain", 366, 374);
         Person(canvas, "cook", 520, 376);
@@ -60,7 +60,7 @@ public static partial class SeasonSheet
         for (int flake = 0; flake < 320; flake++)
         {
             int size = flake % 7 == 0 ? 3 : 2;
-            canvas.Fill(Box(dots.Dot(flake, 20) * Wide, dots.Dot(flake, 21) * High, size, size),
+            canvas.Fill(Box(dots.Dot(flake, 20) * Width, dots.Dot(flake, 21) * Height, size, size),
                 White.Fade(flake % 7 == 0 ? 230 : 150));
         }
         return canvas;
@@ -85,7 +85,7 @@ public static partial class SeasonSheet
     /// <summary>The band was going to stop at ten.</summary>
     private static Canvas Encore()
     {
-        var (canvas, dots) = (new Canvas(Wide, High).Fill(Box(0, 0, Wide, High), Pitch), new Noise(57));
+        var (canvas, dots) = (new Canvas(Width, Height).Fill(Box(0, 0, Width, Height), Pitch), new Noise(57));
         const int Floor = 430;
         canvas.Fill(Box(110, 40, 740, Floor - 40), Plum.Toward(Pitch, 45));
         for (int star = 0; star < 90; star++)
@@ -106,14 +106,14 @@ public static partial class SeasonSheet
             canvas.Solid(Box(160 + lamp * 124, 58, 20, 16, 3), Stone).Fill(Box(163 + lamp * 124, 71, 14, 4),
                 beams[lamp].Toward(White, 45));
 
-        for (int x = 0; x < Wide; x += 24)
+        for (int x = 0; x < Width; x += 24)
             canvas.Fill(Box(x, Floor, 24, 62), x / 24 % 2 == 0 ? Umber : Umber.Toward(Bark, 35))
                 .Fill(Box(x, Floor, 1, 62), Bark);
-        canvas.Fill(Box(0, Floor, Wide, 3), Clay).Fill(Box(0, Floor + 62, Wide, 7), Amber.Toward(Rust, 30))
-            .Fill(Box(0, Floor + 69, Wide, High), Navy);
+        canvas.Fill(Box(0, Floor, Width, 3), Clay).Fill(Box(0, Floor + 62, Width, 7), Amber.Toward(Rust, 30))
+            .Fill(Box(0, Floor + 69, Width, Height), Navy);
         for (int light = 0; light < 32; light++) canvas.Fill(Box(10 + light * 30, Floor + 64, 8, 4, 1), Straw);
         Curtain(canvas, 0, 150);
-        Curtain(canvas, Wide - 150, 150);
+        Curtain(canvas, Width - 150, 150);
         for (int fold = 0; fold < 16; fold++)
             canvas.Solid(Oval(fold * 60, -30, 62, 82), fold % 2 == 0
                 ? Blood

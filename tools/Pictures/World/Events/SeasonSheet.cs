@@ -6,11 +6,11 @@ namespace Quorvane.Pictures;
 /// <summary>Where a season takes place, and the cards of its pass.</summary>
 public static partial class SeasonSheet
 {
-    private const int Wide = 960, High = 600, Horizon = 318;
+    private const int Width = 960, Height = 600, Horizon = 318;
 
     public static IEnumerable<Sheet> Draw()
     {
-        yield return new Sheet("world/sprites/seasons", Wide).Add("season.summer", Summer())
+        yield return new Sheet("world/sprites/seasons", Width).Add("season.summer", Summer())
             .Add("season.night", LongNight()).Add("season.encore", Encore());
         yield return Dress();
         yield return new Sheet("builtin/pass", 256)
@@ -30,12 +30,12 @@ public static partial class SeasonSheet
     /// <summary>A beach on a far moon, late on the longest day: everybody is out there.</summary>
     private static Canvas Summer()
     {
-        var canvas = new Canvas(Wide, High);
+        var canvas = new Canvas(Width, Height);
         Ink[] sky = [Plum.Toward(Pitch, 45), Plum.Toward(Pitch, 22), Plum.Toward(Wine, 30), Wine.Toward(Plum,
             25), Wine.Toward(Red, 30), Red.Toward(Orange, 25), Orange, Orange.Toward(Amber, 55), Amber];
         int[] steps = [0, 96, 150, 192, 226, 254, 276, 294, 307];
         for (int band = 0; band < sky.Length; band++)
-            for (int x = 0; x < Wide; x += 2)
+            for (int x = 0; x < Width; x += 2)
             {
                 int top = band == 0
                     ? 0
@@ -46,7 +46,7 @@ public static partial class SeasonSheet
         var dots = new Noise(21);
         for (int star = 0; star < 130; star++)
         {
-            int x = (int)(dots.Dot(star, 1) * Wide), y = (int)(dots.Dot(star, 2) * dots.Dot(star, 3) * 210);
+            int x = (int)(dots.Dot(star, 1) * Width), y = (int)(dots.Dot(star, 2) * dots.Dot(star, 3) * 210);
             canvas.Fill(Box(x, y, star % 9 == 0 ? 2 : 1, star % 9 == 0 ? 2 : 1),
                 star % 4 == 0 ? Straw : Lilac.Fade(200));
         }
@@ -54,9 +54,9 @@ public static partial class SeasonSheet
         canvas.Fill(Oval(196, 196, 44, 44), Rose.Toward(Wine, 35))
             .Fill(Oval(190, 192, 44, 44) & Oval(196, 196, 44, 44), Peach.Toward(Rose, 40))
             .Fill(Oval(252, 226, 16, 16), Rose);
-        canvas.Fill(Oval(360, 212, 240, 240) & Box(0, 0, Wide, Horizon), Amber.Toward(Orange, 35).Fade(120))
-            .Fill(Oval(384, 236, 192, 192) & Box(0, 0, Wide, Horizon), Amber)
-            .Fill(Oval(398, 250, 164, 164) & Box(0, 0, Wide, Horizon), Straw);
+        canvas.Fill(Oval(360, 212, 240, 240) & Box(0, 0, Width, Horizon), Amber.Toward(Orange, 35).Fade(120))
+            .Fill(Oval(384, 236, 192, 192) & Box(0, 0, Width, Horizon), Amber)
+            .Fill(Oval(398, 250, 164, 164) & Box(0, 0, Width, Horizon), Straw);
         foreach (var (x, y, wide) in new[]
         {
             (350, 262, 120), (486, 284, 150), (250, 238, 84), (664, 248, 110), (120, 276, 130), (790, 282, 140)
@@ -69,18 +69,18 @@ public static partial class SeasonSheet
 
     private static void Sea(Canvas canvas, Noise dots)
     {
-        canvas.Fill(Box(0, Horizon, Wide, 90), Plum.Toward(Wine, 40)).Fill(Box(0, Horizon, Wide, 2), Rose);
+        canvas.Fill(Box(0, Horizon, Width, 90), Plum.Toward(Wine, 40)).Fill(Box(0, Horizon, Width, 2), Rose);
         for (int y = Horizon + 4, row = 0; y < Horizon + 90; y += 4, row++)
             for (int dash = 0; dash < 26; dash++)
             {
-                int x = (int)(dots.Dot(dash, row) * Wide), wide = 8 + row + (int)(dots.Dot(row, dash) * 20);
+                int x = (int)(dots.Dot(dash, row) * Width), wide = 8 + row + (int)(dots.Dot(row, dash) * 20);
                 bool glows = Math.Abs(x + wide / 2 - 480) < 96 - row;
                 canvas.Fill(Box(x, y, wide, 2), glows ? Straw.Toward(Amber, row * 4)
                     : dash % 3 == 0 ? Violet.Toward(Plum, 40)
                     : Wine.Toward(Plum, 55));
             }
         // An island with a lighthouse for ships that come from above.
-        canvas.Fill(Oval(716, Horizon - 14, 120, 28) & Box(0, 0, Wide, Horizon + 1), Plum.Toward(Pitch, 35)).Solid(
+        canvas.Fill(Oval(716, Horizon - 14, 120, 28) & Box(0, 0, Width, Horizon + 1), Plum.Toward(Pitch, 35)).Solid(
             Poly(768, Horizon - 52, 780, Horizon - 52, 783, Horizon - 10, 765, Horizon - 10), new(Wine, Red, Rose))
             .Fill(Box(766, Horizon - 40, 16, 7) + Box(766, Horizon - 24, 17, 7), Peach)
             .Solid(Box(766, Horizon - 60, 16, 8), Gold)
@@ -90,15 +90,15 @@ public static partial class SeasonSheet
     private static void Beach(Canvas canvas, Noise dots)
     {
         Tone sand = new(Clay, Peach, Straw);
-        for (int x = 0; x < Wide; x += 2)
+        for (int x = 0; x < Width; x += 2)
         {
             int shore = Horizon + 76 + (int)(Math.Sin(x / 120.0) * 10 + Math.Sin(x / 37.0) * 3);
             canvas.Fill(Box(x, shore - 6, 2, 4), Peach.Toward(Violet, 25)).Fill(Box(x, shore - 2, 2, 3), White)
-                .Fill(Box(x, shore + 1, 2, 9), Clay).Fill(Box(x, shore + 10, 2, High - shore), Skin.Toward(Clay, 30))
-                .Fill(Box(x, shore + 64 + (x / 40 % 3), 2, High), Clay.Toward(Umber, 20));
+                .Fill(Box(x, shore + 1, 2, 9), Clay).Fill(Box(x, shore + 10, 2, Height - shore), Skin.Toward(Clay, 30))
+                .Fill(Box(x, shore + 64 + (x / 40 % 3), 2, Height), Clay.Toward(Umber, 20));
         }
         for (int grain = 0; grain < 240; grain++)
-            canvas.Fill(Box(dots.Dot(grain, 50) * Wide, Horizon + 96 + dots.Dot(grain, 51) * 180, 2 + grain % 3, 1),
+            canvas.Fill(Box(dots.Dot(grain, 50) * Width, Horizon + 96 + dots.Dot(grain, 51) * 180, 2 + grain % 3, 1),
                 grain % 2 == 0 ? Peach.Toward(Skin, 40) : Umber.Toward(Clay, 50));
 
         Ship(canvas, 186, 300);
@@ -119,7 +119,7 @@ public static partial class SeasonSheet
     private static void Castle(Canvas canvas, int x, int y, Tone sand) =>
         canvas.Solid(Box(x + 4, y + 28, 44, 16), sand, 2).Solid(Box(x, y + 16, 12, 28), sand)
             .Solid(Box(x + 40, y + 16, 12, 28), sand).Solid(Box(x + 16, y + 12, 20, 32), sand)
-        .Fill(Box(x + 23, y + 32, 6, 12), Umber).Solid(Oval(x + 16, y, 20, 20) & Box(0, 0, Wide, y + 12), Blue)
+        .Fill(Box(x + 23, y + 32, 6, 12), Umber).Solid(Oval(x + 16, y, 20, 20) & Box(0, 0, Width, y + 12), Blue)
         .Fill(Box(x + 45, y + 4, 1, 12), Umber).Fill(Poly(x + 46, y + 4, x + 56, y + 7, x + 46, y + 11), Red);
 
     private static void Grill(Canvas canvas, int x, int y)
@@ -151,12 +151,12 @@ public static partial class SeasonSheet
     private static void Parasol(Canvas canvas, int x, int y)
     {
         canvas.Fill(Box(x + 48, y + 8, 3, 98), Snow.Base).Fill(Box(x + 51, y + 8, 1, 98), Plate);
-        var shade = Oval(x, y, 100, 66) & Box(0, 0, Wide, y + 32);
+        var shade = Oval(x, y, 100, 66) & Box(0, 0, Width, y + 32);
         canvas.Fill(shade, Red);
         for (int stripe = 0; stripe < 3; stripe++)
             canvas.Fill(shade & Poly(x + 50, y - 2, x + 16 + stripe * 29, y + 33,
                 x + 30 + stripe * 29 - (stripe == 1 ? 4 : 0), y + 33), White);
-        canvas.Fill(shade & Box(0, y + 28, Wide, 4), Wine.Fade(110)).Fill(Box(x + 48, y - 5, 4, 6), Amber);
+        canvas.Fill(shade & Box(0, y + 28, Width, 4), Wine.Fade(110)).Fill(Box(x + 48, y - 5, 4, 6), Amber);
     }
 
     /// <summary>Reserved since breakfast.</summary>

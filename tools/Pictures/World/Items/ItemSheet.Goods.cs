@@ -76,7 +76,7 @@ public static partial class ItemSheet
         return canvas.Erase(name == "sprinkler"
             ? Poly(0, 24, 0, 11, 6, 10, 9, 12, 12, 9, 15, 11, 19, 8, 24, 10, 24, 24)
             : Poly(0, 0, 24, 0, 24, 14, 20, 16, 16, 11, 12, 15, 8, 10, 4, 14, 0, 12))
-            .Recolour(static ink => ink.Toward(Pitch, 40)).Outline(Pitch);
+            .Recolor(static ink => ink.Toward(Pitch, 40)).Outline(Pitch);
     }
 
     private static Dictionary<string, Action<Canvas>> Goods => new()

@@ -111,7 +111,7 @@ public static class OutsideSheet
     }
 
     private static Canvas Broken(Canvas gun) =>
-        gun.Recolour(ink => ink.Toward(Pitch, 58)).Fill(Star(22, 26, 7, 3, 6, 0.05), Pitch)
+        gun.Recolor(ink => ink.Toward(Pitch, 58)).Fill(Star(22, 26, 7, 3, 6, 0.05), Pitch)
             .Fill(Box(20, 24, 1, 1) + Box(25, 28, 1, 1), Orange).Fill(Box(23, 22, 1, 1), Amber);
 
     /// <summary>Drawn over the whole ship and cut to its hull.</summary>

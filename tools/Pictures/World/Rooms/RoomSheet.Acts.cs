@@ -35,7 +35,7 @@ public static partial class RoomSheet
             Still(r).Fill(Line(6 - f, 18, 16, 36, 38) + Line(6 - f, 36, 16, 18, 38), f % 2 == 0 ? White : Rose),
         ["radar"] = (r, f) => Still(r).Fill(Ring(31 - f * 5 - 4, 22 - f * 5 - 4, 8 + f * 10, 2) & Box(3, 13, 44, 30),
             f < 3 ? Mint : Green),
-        ["stealth"] = (r, f) => Still(r).Recolour(ink => ink.Toward(Violet, new[] { 20, 45, 60, 40, 20 }[f]))
+        ["stealth"] = (r, f) => Still(r).Recolor(ink => ink.Toward(Violet, new[] { 20, 45, 60, 40, 20 }[f]))
             .Fill(Star(27, 24, 4 + f * 3, 2, 4), White),
         ["trap"] = (r, f) => Slam(r, new[] { 3, 6, 5, 3, 1 }[f]),
         ["android"] = (r, f) => Still(r).Fill(Box(15, 19, 24, 25, 4), f < 2 ? White : Cyan.Fade(200 - f * 35))

@@ -58,7 +58,7 @@ public static partial class RoomSheet
     /// <summary>A vault that plays the treasure: minerals as cubes, since that is how fool's gold grows.</summary>
     private static Canvas Fortune(int filled)
     {
-        var room = Shell(2, 2).Recolour(InGold);
+        var room = Shell(2, 2).Recolor(InGold);
         Machine(c =>
         {
             c.Solid(Poly(9, 17, 41, 17, 44, 30, 6, 30), Wood, 2).Fill(Poly(12, 20, 38, 20, 40, 30, 10, 30), Bark);

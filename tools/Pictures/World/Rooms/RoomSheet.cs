@@ -37,7 +37,7 @@ public static partial class RoomSheet
             var coated = new Sheet($"world/sprites/rooms-{name}", 1024);
             foreach (var room in all.Where(static room => Upgraded.Contains(room.Name)))
             {
-                coated.Add($"room.{room.Name}.{name}", Still(room).Recolour(coat));
+                coated.Add($"room.{room.Name}.{name}", Still(room).Recolor(coat));
                 Moving(coated, room, $"room.{room.Name}.{name}", coat);
             }
             if (name == "gold")
@@ -49,9 +49,9 @@ public static partial class RoomSheet
     private static void Moving(Sheet sheet, Room room, string key, Func<Ink, Ink> coat)
     {
         if (Idle.ContainsKey(room.Name))
-            sheet.Frames($"{key}.idle", IdleFrames, 32, frame => Working(room.Name, Still(room), frame).Recolour(coat));
+            sheet.Frames($"{key}.idle", IdleFrames, 32, frame => Working(room.Name, Still(room), frame).Recolor(coat));
         if (Acts.TryGetValue(room.Name, out var act))
-            sheet.Frames($"{key}.act", ActFrames, 18, frame => act(room, frame).Recolour(coat));
+            sheet.Frames($"{key}.act", ActFrames, 18, frame => act(room, frame).Recolor(coat));
     }
 
     private static Canvas Shell(int columns, int rows)
@@ -82,7 +82,7 @@ public static partial class RoomSheet
     private static Canvas Wrecked(Canvas room)
     {
         int width = room.Width, height = room.Height;
-        var wreck = room.Copy().Recolour(ink => ink.Toward(Pitch, 62));
+        var wreck = room.Copy().Recolor(ink => ink.Toward(Pitch, 62));
         for (int i = 0; i < width / 25 * 2; i++)
         {
             int x = 6 + i * 23 % (width - 14), y = Head + 4 + i * 17 % Math.Max(1, height - 30);

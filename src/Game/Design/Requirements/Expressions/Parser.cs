@@ -12,7 +12,7 @@ public sealed class Parser
     private const int Tries = 20;
 
     /// <summary>The limit for brackets within brackets. They count down from <see cref="Tries"/>, too.</summary>
-    private const int Deepest = -200;
+    private const int DepthLimit = -200;
 
     private const StringSplitOptions Filled = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
 
@@ -52,9 +52,9 @@ public sealed class Parser
     private ILogicResult ParseLogicResult(string text, int limit)
     {
         text = Prepare(text, limit);
-        if (Truths(text, limit, " or ", "||") is { } any) return any is [var one] ? one : new CombineOr(any);
-        if (Truths(text, limit, " xor ", "^") is { } odd) return odd is [var one] ? one : new CombineXor(odd);
-        if (Truths(text, limit, " and ", "&&") is { } all) return all is [var one] ? one : new CombineAnd(all);
+        if (Conditions(text, limit, " or ", "||") is { } any) return any is [var one] ? one : new CombineOr(any);
+        if (Conditions(text, limit, " xor ", "^") is { } odd) return odd is [var one] ? one : new CombineXor(odd);
+        if (Conditions(text, limit, " and ", "&&") is { } all) return all is [var one] ? one : new CombineAnd(all);
 
         foreach (var (sign, make) in Comparisons)
         {
@@ -111,10 +111,10 @@ public sealed class Parser
     }
 
     private string Prepare(string text, int limit) =>
-        limit > Deepest ? ParsingContext.Preprocess(text, this) : throw Unreadable();
+        limit > DepthLimit ? ParsingContext.Preprocess(text, this) : throw Unreadable();
 
     /// <summary>Splits the text at the first of the two operators that it has; null if it has neither.</summary>
-    private ILogicResult[]? Truths(string text, int limit, string word, string sign)
+    private ILogicResult[]? Conditions(string text, int limit, string word, string sign)
     {
         var found = text.Contains(word, StringComparison.Ordinal) ? word
             : text.Contains(sign, StringComparison.Ordinal) ? sign

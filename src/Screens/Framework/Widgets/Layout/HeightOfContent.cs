@@ -46,7 +46,7 @@ public sealed class HeightOfContent : Component
             if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
         }
         // A list scrolls in whatever room it has. The panel is to be high enough for the list to show everything.
-        foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false))
+        foreach (var area in body.GetAll<ScrollArea>(includeInactive: false))
             height += area.ContentObject.Height - area.Object.Height;
         Object.Height = Math.Clamp(MathF.Ceiling(height), least, MaxHeight);
     }

@@ -40,8 +40,8 @@ public sealed class RewardCell : Component
             ? "x" + reward.quantity.ToFormattedString(roundUp: false)
             : "");
         // The picture of a crew member is only the small head from aboard, so it is always enlarged.
-        var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
-        if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
+        var maxScale = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
+        if (maxScale > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, maxScale);
         taken.Active = isTaken;
         // The picture and the number turn pale, but not the tick.
         foreach (var part in (Graphic[])[slot.picture, slot.count])

@@ -1,7 +1,7 @@
 namespace Quorvane.Game.Tests;
 
 /// <summary>Shield, evasion, power and reload. Worked out by hand.</summary>
-public sealed class ShipDefenceTests : FightFixture
+public sealed class ShipDefenseTests : FightFixture
 {
     private static RoomDesign Shield(int capacity, int gain, int over)
     {

@@ -3,10 +3,10 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>Players on the map.</summary>
-internal static class Travellers
+internal static class Travelers
 {
     /// <summary>A captain whose game knows ship, tables and stars.</summary>
-    public static TestPlayer Traveller(this TestServer server, string device)
+    public static TestPlayer Traveler(this TestServer server, string device)
     {
         var player = server.Captain(device);
         player.Look(BattlePlayer.ReadWorld);

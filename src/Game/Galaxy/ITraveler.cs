@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>A traveller from star to star: the player's ship, or a marker of the map.</summary>
-public interface ITraveller
+public interface ITraveler
 {
     /// <summary>The star where the journey began, and the first one after it.</summary>
     int OriginStarSystemId { get; }
@@ -21,5 +21,5 @@ public interface ITraveller
     double Pace { get; }
 
     /// <summary>Finds a route, with the links' own times.</summary>
-    List<PathStep> FindWay(int from, int to);
+    List<PathStep> FindPath(int from, int to);
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>
 /// Finds the records of a table that refer to an id, in their order. The index is built once for each table.
 /// </summary>
-internal sealed class Referring<T>(Func<T, IEnumerable<int>> idsOf) where T : class
+internal sealed class ReferenceIndex<T>(Func<T, IEnumerable<int>> idsOf) where T : class
 {
     private readonly SessionValue<State> state = new(static () => new State());
 

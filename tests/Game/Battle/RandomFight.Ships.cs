@@ -4,7 +4,7 @@ using System.Text;
 namespace Quorvane.Game.Tests;
 
 /// <summary>The battle's place, what the ships have aboard, their rules, and the players' orders.</summary>
-internal sealed partial class DrawnFight
+internal sealed partial class RandomFight
 {
     private const int Orders = 80, Rules = 8;
 
@@ -85,8 +85,8 @@ internal sealed partial class DrawnFight
     }
 
     /// <summary>
-    /// Where no other rule holds, rooms take power, load what hurts a hull the most and aim at anything, and crew uses
-    /// what it can. Every second one boards the enemy.
+    /// If no other rule applies, rooms take power, load what hurts a hull the most and aim at anything, and crew
+    /// members use what they can. Every second one boards the enemy.
     /// </summary>
     private static void AddLastRules(QVBattleShip ship)
     {
@@ -120,9 +120,9 @@ internal sealed partial class DrawnFight
             var kind = lot.Any($"Order {i}", Enum.GetValues<BattleCommandType>());
             if (kind == BattleCommandType.Escape) continue;
             var by = lot.Draw($"By crew {i}", 2) == 0 ? "CharacterId" : "RoomId";
-            var who = Either($"By {i}", by == "RoomId" ? RoomsOfEach : CrewOfEach);
+            var who = Either($"By {i}", by == "RoomId" ? RoomsPerShip : CrewPerShip);
             Add($"<Command CommandType=\"{kind}\" Frame=\"{2 + lot.Draw($"When {i}", Steps)}\" {by}=\"{who}\"");
-            Add($" TargetRoomId=\"{Either($"Aim {i}", RoomsOfEach)}\" Parameter=\"{lot.Draw($"Units {i}", 6)}\"");
+            Add($" TargetRoomId=\"{Either($"Aim {i}", RoomsPerShip)}\" Parameter=\"{lot.Draw($"Units {i}", 6)}\"");
             Add($" ItemDesignId=\"{1 + lot.Draw($"Item {i}", Items)}\" />");
         }
         if (lot.Draw("Flees", 8) == 0) Add($"<Command CommandType=\"Escape\" Frame=\"{Steps - 100}\" />");

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Quorvane.Game;
 
 /// <summary>Writes and reads encrypted records: the JSON is encrypted, and the result written as Base64.</summary>
-public static class EncipheredJson
+public static class EncryptedJson
 {
     public static string Write(string json) => json.GenerateEncryptedJSON().EncodeBase64String();
 

@@ -5,7 +5,7 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>Abilities of the crew happen in battles, and aren't only in a table.</summary>
-internal static class HabitAims
+internal static class AbilityAims
 {
     /// <summary>
     /// Battles for each collection, between made-up ships with some of everything; one of them has only the

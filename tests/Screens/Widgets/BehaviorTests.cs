@@ -5,7 +5,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Tests;
 
-public sealed class BehaviourTests : ListFixture
+public sealed class BehaviorTests : ListFixture
 {
     private SceneObject Box(float width, float height, SceneObject? parent = null) =>
         new("box", parent ?? canvas) { Size = new Vector2(width, height) };

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>All products, for every store.</summary>
-public static class StoreCatalogue
+public static class StoreCatalog
 {
     public const string Membership = "monthlymembership", SeasonPass = "seasonpass";
 

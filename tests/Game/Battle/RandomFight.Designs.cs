@@ -1,7 +1,7 @@
 namespace Quorvane.Game.Tests;
 
 /// <summary>The designs: what can't have just any value.</summary>
-internal sealed partial class DrawnFight
+internal sealed partial class RandomFight
 {
     private const int Missiles = 4, Crafts = 3;
 
@@ -12,7 +12,7 @@ internal sealed partial class DrawnFight
     {
         Set(static d => d.MissileDesignId, lot.Many<MissileDesign>(Missiles, Fit));
         Set(static d => d.CraftDesignId, lot.Many<CraftDesign>(Crafts, Fit));
-        Set(static d => d.CollectionDesignId, lot.Many<CollectionDesign>(CrewOfEach, Fit));
+        Set(static d => d.CollectionDesignId, lot.Many<CollectionDesign>(CrewPerShip, Fit));
         Set(static d => d.ItemDesignId, lot.Many<ItemDesign>(Items, Fit));
         Set(static d => d.BackgroundDesignId,
             lot.Many<QVBackground>(1, static (place, id) => place.BackgroundDesignId = id));
@@ -88,7 +88,7 @@ internal sealed partial class DrawnFight
         crew.Hp += 5;
         crew.FinalHp += 5;
         crew.MaxCharacterLevel = 40;
-        // Only the first may have to run, or to be fetched.
+        // Only the first may be unable to walk: then it has to run or be fetched.
         if (id > 1) crew.WalkingSpeed = Math.Max(1, crew.WalkingSpeed);
         crew.RunSpeed %= 5;
     }

@@ -1,14 +1,14 @@
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// A short battle drawn at random from everything that designs can say, so that it tries whatever is new there by
-/// itself. Only what must fit together is set by hand, or nobody would get anywhere.
+/// A short battle drawn at random from everything that designs can contain, so new values are tried automatically. Only
+/// what must fit together is set by hand, or nobody would get anywhere.
 /// </summary>
 /// <param name="everywhere">Appears wherever its kind could be drawn.</param>
-internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : FightFixture
+internal sealed partial class RandomFight(int number, Enum? everywhere = null) : FightFixture
 {
     private const int Steps = 900, NoteEvery = 20, BeamEvery = 60, Parties = 3, MaxEndingSteps = 1000;
-    private const int RoomsOfFloor = 6, RoomsOfEach = 2 * RoomsOfFloor, CrewOfEach = 6;
+    private const int RoomsPerFloor = 6, RoomsPerShip = 2 * RoomsPerFloor, CrewPerShip = 6;
 
     private static readonly ConditionTypeDesign[] Questions =
     [
@@ -45,16 +45,16 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
     private void Prepare()
     {
         SetDesigns();
-        var crew = lot.Many<CharacterDesign>(CrewOfEach, Fit);
-        for (var i = 0; i < 2 * CrewOfEach; i++)
+        var crew = lot.Many<CharacterDesign>(CrewPerShip, Fit);
+        for (var i = 0; i < 2 * CrewPerShip; i++)
         {
-            var member = Join((i < CrewOfEach ? 1 : 101) + lot.Draw($"Post {i}", RoomsOfEach), crew[i % CrewOfEach],
+            var member = Join((i < CrewPerShip ? 1 : 101) + lot.Draw($"Post {i}", RoomsPerShip), crew[i % CrewPerShip],
                 level: 5 + lot.Draw($"Level {i}", 36));
             member.StaminaImprovement = lot.Draw($"Stamina {i}", 9);
             if (lot.Draw($"Wears {i}", 2) == 0) member.EquippedItemIds = [Gear];
         }
-        var rooms = lot.Many<RoomDesign>(RoomsOfEach, Fit);
-        Begin(100 + lot.Draw("Lift", 100), rooms[..RoomsOfFloor], rooms[RoomsOfFloor..]);
+        var rooms = lot.Many<RoomDesign>(RoomsPerShip, Fit);
+        Begin(100 + lot.Draw("Lift", 100), rooms[..RoomsPerFloor], rooms[RoomsPerFloor..]);
         Frames.StartBattle();
         Frames.frameSkipping = true;
     }
@@ -67,7 +67,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
             Assert.True(i < MaxEndingSteps, $"Battle {number} neither ends nor goes on.");
             Game.Frame(0.1);
         }
-        // Each picture decides afresh whether steps are shown.
+        // Each frame decides again whether steps are shown.
         Frames.frameSkipping = true;
     }
 
