@@ -395,8 +395,8 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>
-    /// Makes a sequence eight times, and returns what grows each time; nothing if that comes to an end. The times are
-    /// looked at in pairs, since one may change back what the other has changed.
+    /// Makes a sequence eight times, and returns what grows each time; empty if the growth ends. The times are looked
+    /// at in pairs, since one may change back what the other has changed.
     /// </summary>
     private string Grows(List<Step> sequence, Wealth before)
     {

@@ -29,7 +29,7 @@ internal sealed class Typesetter
     private readonly List<int> order = [];
     private float[] lefts = new float[64];
 
-    /// <summary>How far a letter reaches with the signs placed on it so far.</summary>
+    /// <summary>How far a letter reaches with the marks placed on it so far.</summary>
     private float pileTop, pileBottom;
 
     private TextStyle style;
@@ -336,8 +336,8 @@ internal sealed class Typesetter
     }
 
     /// <summary>
-    /// Puts a sign over or under the middle of its letter, and says how far down it goes to stand clear. Fonts disagree
-    /// on where such signs begin in writing from right to left, and some run into tall and deep letters.
+    /// Puts a mark over or under the middle of its letter, and returns how far down it goes to stand clear. Fonts
+    /// disagree on where such marks begin in writing from right to left, and some run into tall and deep letters.
     /// </summary>
     private float CenterMark(Span<Letter> all, int mark)
     {

@@ -5,8 +5,8 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Friends and blocked players. Each side of a relation is a record of its own, kept under the other player's id: until
-/// a request is answered it is "Invited" for the one who asked and "Approval" for the other. Aboard the starbase the
-/// relations are those of the member who plays.
+/// a request is answered it is "Invited" for the one who asked and "Approval" for the other. Aboard the starbase, the
+/// relations are the playing member's own.
 /// </summary>
 internal static class FriendActions
 {

@@ -40,7 +40,7 @@ internal static class ProfileActions
         Keep(ask,
             user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
-    /// <summary>Notes the tips that a player has heard: aboard the starbase those of the member there.</summary>
+    /// <summary>Notes which tips the player has heard. Aboard the starbase, that is the member there.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTipStatus(Ask ask)
     {
@@ -63,7 +63,7 @@ internal static class ProfileActions
     [Action("/UserService/RemoveStatus")]
     public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~ReadStatus(ask));
 
-    /// <summary>Puts the sign of an achievement beside the player's name, once its reward has been collected.</summary>
+    /// <summary>Puts an achievement's icon beside the player's name, once its reward has been collected.</summary>
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {
