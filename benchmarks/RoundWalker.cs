@@ -197,7 +197,7 @@ internal sealed class RoundWalker : IDisposable
         store.Undo();
         foreach (var name in names)
         {
-            calls.Draw(0);
+            calls.Reseed(0);
             Learn(name);
         }
     });
@@ -213,7 +213,7 @@ internal sealed class RoundWalker : IDisposable
     {
         for (var sequence = 0; sequence < sequences; sequence++)
         {
-            calls.Draw(sequence);
+            calls.Reseed(sequence);
             Try(Any(Topics));
         }
     });

@@ -343,23 +343,23 @@ internal sealed class Typesetter
     {
         var under = mark;
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
-        var sign = all[mark].Shape.At(zoom: 1);
-        lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
+        var glyph = all[mark].Shape.At(zoom: 1);
+        lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - glyph.Source.Width) / 2f) - glyph.Left;
         if (under >= mark - 1)
         {
             var letter = all[under].Shape.At(zoom: 1);
             pileTop = letter.Top;
             pileBottom = letter.Top + letter.Source.Height;
         }
-        var isBelow = sign.Top >= 0;
+        var isBelow = glyph.Top >= 0;
         var down = isBelow
-            ? MathF.Max(0, pileBottom + 1 - sign.Top)
-            : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+            ? MathF.Max(0, pileBottom + 1 - glyph.Top)
+            : MathF.Min(0, pileTop - 1 - glyph.Top - glyph.Source.Height);
         // Hundreds of them on one letter would cover the whole window.
-        if (MathF.Abs(sign.Top + down) > 2 * all[mark].Set.Up) return 0;
-        // A second sign goes beyond the first: a doubled letter often has a vowel, too.
-        if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
-        else pileTop = sign.Top + down;
+        if (MathF.Abs(glyph.Top + down) > 2 * all[mark].Set.Up) return 0;
+        // A second mark goes beyond the first: a doubled letter often has a vowel, too.
+        if (isBelow) pileBottom = glyph.Top + down + glyph.Source.Height;
+        else pileTop = glyph.Top + down;
         return down;
     }
 

@@ -196,13 +196,13 @@ internal static class FriendActions
     /// Makes room for one more relation of a type: the oldest goes, but relations to new players go first. So a crowd
     /// of new accounts pushes nobody out, even with the help of an older one.
     /// </summary>
-    private static void MakeRoom(Ask ask, int player, FriendType type, int most)
+    private static void MakeRoom(Ask ask, int player, FriendType type, int max)
     {
         var all = Relations(ask, player, type);
-        if (all.Count < most) return;
+        if (all.Count < max) return;
         foreach (var old in all
             .OrderByDescending(old => ask.World.User(old.FriendUserId) is { } user && Market.IsTrusted(ask, user))
-            .ThenByDescending(static old => old.DateUpdated).Skip(most - 1))
+            .ThenByDescending(static old => old.DateUpdated).Skip(max - 1))
             Separate(ask, player, old.FriendUserId);
     }
 

@@ -119,14 +119,14 @@ internal static class ProfileActions
     /// </summary>
     internal static List<QVItem> GiveExtras(Ask ask, LiveOps today)
     {
-        const int most = DailyItems.MaxScratchCards;
+        const int max = DailyItems.MaxScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
             new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP) return items;
-        var days = (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays);
+        var days = (int)Math.Min(max, (ask.Now - ask.Player.LastVipClaimDate).TotalDays);
         if (days < 1) return items;
         // Members get a card for each whole day. The rest of a day counts towards the next card.
-        ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
+        ask.Player.LastVipClaimDate = days == max ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, DailyItems.ScratchCard))];
     }
 
