@@ -20,7 +20,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
     public void Begin(Ask ask) => turn = ask;
 
     /// <summary>Restarts the random numbers from a seed.</summary>
-    public void Draw(int seed) => random = new Random(seed);
+    public void Reseed(int seed) => random = new Random(seed);
 
     public Ask Ask(string json = "") => new(turn.World, Server.Fields.ParseJson(json), random, turn.Options, channels);
 

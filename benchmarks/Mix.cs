@@ -11,7 +11,7 @@ internal sealed class Mix(double seconds)
 
     public float Peak => sides.Max(static side => side.Max(MathF.Abs));
 
-    /// <summary>Samples that no loudspeaker can play: each is a small crack.</summary>
+    /// <summary>Samples that no loudspeaker can play: each is a small click.</summary>
     public int ClippedSamples => sides.Sum(static side => side.Count(static sample => MathF.Abs(sample) > 1));
 
     /// <summary>The loudness in LUFS.</summary>

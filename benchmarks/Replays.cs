@@ -11,7 +11,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Replays : IBench
 {
-    private const int LookEvery = 10;
+    private const int WatchInterval = 10;
 
     public string Name => "replays";
     public string Unit => "differed";
@@ -55,7 +55,7 @@ internal sealed class Replays : IBench
                     live.Frames.Stepped = step =>
                     {
                         stepped(live.Frames, step);
-                        if (seed % 2 == 0 && step % LookEvery == 0) Watch(live.Frames, seed);
+                        if (seed % 2 == 0 && step % WatchInterval == 0) Watch(live.Frames, seed);
                     };
                     var result = live.ToEnd();
                     if (seed % 2 == 0 && result.Outcome != OutcomeType.Draw) Interlocked.Increment(ref ended);

@@ -197,7 +197,7 @@ internal sealed class RoundWalker : IDisposable
         store.Undo();
         foreach (var name in names)
         {
-            calls.Draw(0);
+            calls.Reseed(0);
             Learn(name);
         }
     });
@@ -213,7 +213,7 @@ internal sealed class RoundWalker : IDisposable
     {
         for (var sequence = 0; sequence < sequences; sequence++)
         {
-            calls.Draw(sequence);
+            calls.Reseed(sequence);
             Try(Any(Topics));
         }
     });
@@ -395,8 +395,8 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>
-    /// Makes a sequence eight times, and returns what grows each time; nothing if that comes to an end. The times are
-    /// looked at in pairs, since one may change back what the other has changed.
+    /// Makes a sequence eight times, and returns what grows each time; empty if the growth ends. The times are looked
+    /// at in pairs, since one may change back what the other has changed.
     /// </summary>
     private string Grows(List<Step> sequence, Wealth before)
     {

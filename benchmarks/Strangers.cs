@@ -110,14 +110,14 @@ internal sealed class Strangers : IBench
 
     private async Task<double> Wait(CancellationToken end)
     {
-        var most = 0.0;
+        var max = 0.0;
         while (!end.IsCancellationRequested)
         {
             var start = Stopwatch.GetTimestamp();
             await Get(other, "UserService/GetCurrentUser?", "<User");
-            most = Math.Max(most, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            max = Math.Max(max, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        return most;
+        return max;
     }
 
     /// <summary>The value of the expected attribute; empty if the expected text isn't an attribute.</summary>

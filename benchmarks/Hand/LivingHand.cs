@@ -64,7 +64,7 @@ internal sealed class LivingHand(HomeGame home, Random random)
     private void Reach(Func<Rect> seen)
     {
         var (from, aim, places, frames) =
-            (home.Hand.At, new Vector2(Beside(), Beside()), new Queue<Vector2>(), random.Next(16, 32));
+            (home.Hand.At, new Vector2(RandomOffset(), RandomOffset()), new Queue<Vector2>(), random.Next(16, 32));
         for (var frame = 1; frame <= frames; frame++)
         {
             var place = seen();
@@ -76,7 +76,7 @@ internal sealed class LivingHand(HomeGame home, Random random)
     }
 
     /// <summary>A share of the size: mostly a small one, and never beyond the edge.</summary>
-    private float Beside() => (random.NextSingle() + random.NextSingle() + random.NextSingle() - 1.5f) * 0.3f;
+    private float RandomOffset() => (random.NextSingle() + random.NextSingle() + random.NextSingle() - 1.5f) * 0.3f;
 
     private Vector2 Tremble() => new(random.Next(-1, 2), random.Next(-1, 2));
 }

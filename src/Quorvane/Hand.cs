@@ -142,7 +142,7 @@ internal sealed class Hand
             case "key":
                 while (Input.Current.IsQuick) game.Frame();
                 var names = Enum.GetNames<Key>().Where(static name => name != nameof(Key.None)).ToList();
-                // A number would be read as that of some key.
+                // A number would be read as some key's code.
                 keys.Add(Enum.Parse<Key>(names.Find(name =>
                         name.Equals(text, StringComparison.OrdinalIgnoreCase))
                     ?? throw new ArgumentException(
@@ -289,7 +289,7 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// What has this text in the window: the first that a click would reach, since an alert may cover others with that
+    /// The thing with this text: the first that a click would reach, since an alert may cover others with the same
     /// text.
     /// </summary>
     private SceneObject Find(string text)

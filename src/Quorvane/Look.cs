@@ -9,7 +9,7 @@ internal static class Look
 {
     private const int MaxProcesses = 4, MinEach = 4, MaxExitCode = 255;
 
-    public static int AtAll(Options options, RaylibWindow window)
+    public static int InspectAll(Options options, RaylibWindow window)
     {
         var folder = options.Look!;
         Directory.CreateDirectory(folder);

@@ -53,7 +53,7 @@ try
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height,
         fitsScreen: options.Picture == null && !options.KeepsWindow);
     Log.Info($"Graphics driver: {RaylibWindow.Driver}.");
-    if (options.Look != null) return Look.AtAll(options, window);
+    if (options.Look != null) return Look.InspectAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);

@@ -235,7 +235,7 @@ public sealed class Preferences : IDisposable
         try
         {
             if (JsonSerializer.Deserialize<Dictionary<string, string>>(text) is not { } read) return null;
-            if (read.Remove(ChecksumKey, out var proof) && proof != ChecksumOf(JsonSerializer.Serialize(read)))
+            if (read.Remove(ChecksumKey, out var checksum) && checksum != ChecksumOf(JsonSerializer.Serialize(read)))
                 return null;
             // Earlier versions kept values of any length.
             foreach (var (key, value) in read)

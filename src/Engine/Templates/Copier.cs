@@ -23,7 +23,7 @@ internal static class Copier
     }
 
     /// <summary>
-    /// A copy that runs only once it gets a parent. Also fills in the copy of each object and component.
+    /// A copy that runs only once it gets a parent. Also puts the copy of each object and component into <c>copies</c>.
     /// </summary>
     public static SceneObject CopyDetached(SceneObject source, string name, Dictionary<object, object> copies)
     {

@@ -65,8 +65,8 @@ internal sealed partial class TemplateReader
                 ? () => Bind(component, member, value, at, owner)
                 : () => Set(thing, component, member, at));
         }
-        return only == null && PlaceAttributes.FindFallback(last, out order) is { } spare
-            ? (OfNoComponent, order, () => spare(thing, value))
+        return only == null && PlaceAttributes.FindFallback(last, out order) is { } fallback
+            ? (OfNoComponent, order, () => fallback(thing, value))
             : null;
     }
 

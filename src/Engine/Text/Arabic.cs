@@ -20,10 +20,10 @@ internal static class Arabic
         for (var i = 0; i < letters.Count; i++)
         {
             ref var letter = ref CollectionsMarshal.AsSpan(letters)[i];
-            // Vowel signs are written over a letter and don't separate it from its neighbours.
+            // Vowel marks are written over a letter and don't separate it from its neighbours.
             if (Letters.IsMark(letter.Rune))
             {
-                // Texts may name the vowel of a doubled letter first, but it is written over that sign.
+                // Texts may name the vowel of a doubled letter first, but it is written over the doubling mark.
                 if (letter.Rune == Doubled && i > 0 && Letters.IsMark(letters[i - 1].Rune))
                 {
                     ref var vowel = ref CollectionsMarshal.AsSpan(letters)[i - 1];

@@ -102,7 +102,7 @@ internal static class BidiOrder
                 before = SideOf(letters[i]);
                 continue;
             }
-            // Spaces and signs go with their neighbours if these agree, otherwise with the paragraph.
+            // Spaces and punctuation go with their neighbours if these agree, otherwise with the paragraph.
             var end = i;
             while (end < letters.Length && letters[end].Run == Run.Any) end++;
             var after = end == letters.Length ? side : SideOf(letters[end]);

@@ -46,8 +46,8 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
     }
 
     /// <summary>
-    /// Pixels by which a letter sinks to the middle of the capitals: all signs of a square script by the same amount,
-    /// so that a comma stays at the foot of its neighbours.
+    /// Pixels by which a letter sinks to the middle of the capitals: all characters of a square script by the same
+    /// amount, so that a comma stays at the foot of its neighbours.
     /// </summary>
     private int Drop(int rune, float newScale)
     {
@@ -60,7 +60,7 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
 
     /// <summary>
     /// The air around a narrow letter of a monospaced font, beyond what wide letters have. More is kept on the right,
-    /// since the signs over a letter are placed from there.
+    /// since the marks over a letter are placed from there.
     /// </summary>
     private (float Left, float Right) Spare(int rune)
     {
@@ -71,7 +71,7 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 
-    /// <summary>Whether a letter fills a square: Chinese, Japanese and Korean, with their signs.</summary>
+    /// <summary>Whether a letter fills a square: Chinese, Japanese and Korean, with their punctuation.</summary>
     private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0
         or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 }

@@ -28,7 +28,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         {
             var (capital, foot) = (Box('H').Top, -Box('g').Bottom);
             Tall = capital + foot;
-            // A line has room for accents over capitals and for signs below. Fonts without these letters get about as
+            // A line has room for accents over capitals and for marks below. Fonts without these letters get about as
             // much.
             Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, Math.Max(foot * 1.5f, Has('ç') ? -Box('ç').Bottom : 0));
         }

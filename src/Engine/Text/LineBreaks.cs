@@ -15,7 +15,7 @@ internal static class LineBreaks
             : MayBreakBetween(before.Rune, here.Rune);
 
     /// <summary>
-    /// Japanese has no spaces, and is read in phrases: most end with a small word such as を or は, before a sign of
+    /// Japanese has no spaces, and is read in phrases: most end with a small word such as を or は, before a character of
     /// another kind. Beginnings of verbs, as in 受け取る, look the same, so only some of these letters count.
     /// </summary>
     public static bool EndsPhrase(int before, int here)

@@ -29,7 +29,7 @@ internal sealed class Typesetter
     private readonly List<int> order = [];
     private float[] lefts = new float[64];
 
-    /// <summary>How far a letter reaches with the signs placed on it so far.</summary>
+    /// <summary>How far a letter reaches with the marks placed on it so far.</summary>
     private float pileTop, pileBottom;
 
     private TextStyle style;
@@ -336,30 +336,30 @@ internal sealed class Typesetter
     }
 
     /// <summary>
-    /// Puts a sign over or under the middle of its letter, and says how far down it goes to stand clear. Fonts disagree
-    /// on where such signs begin in writing from right to left, and some run into tall and deep letters.
+    /// Puts a mark over or under the middle of its letter, and returns how far down it goes to stand clear. Fonts
+    /// disagree on where such marks begin in writing from right to left, and some run into tall and deep letters.
     /// </summary>
     private float CenterMark(Span<Letter> all, int mark)
     {
         var under = mark;
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
-        var sign = all[mark].Shape.At(zoom: 1);
-        lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
+        var glyph = all[mark].Shape.At(zoom: 1);
+        lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - glyph.Source.Width) / 2f) - glyph.Left;
         if (under >= mark - 1)
         {
             var letter = all[under].Shape.At(zoom: 1);
             pileTop = letter.Top;
             pileBottom = letter.Top + letter.Source.Height;
         }
-        var isBelow = sign.Top >= 0;
+        var isBelow = glyph.Top >= 0;
         var down = isBelow
-            ? MathF.Max(0, pileBottom + 1 - sign.Top)
-            : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+            ? MathF.Max(0, pileBottom + 1 - glyph.Top)
+            : MathF.Min(0, pileTop - 1 - glyph.Top - glyph.Source.Height);
         // Hundreds of them on one letter would cover the whole window.
-        if (MathF.Abs(sign.Top + down) > 2 * all[mark].Set.Up) return 0;
-        // A second sign goes beyond the first: a doubled letter often has a vowel, too.
-        if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
-        else pileTop = sign.Top + down;
+        if (MathF.Abs(glyph.Top + down) > 2 * all[mark].Set.Up) return 0;
+        // A second mark goes beyond the first: a doubled letter often has a vowel, too.
+        if (isBelow) pileBottom = glyph.Top + down + glyph.Source.Height;
+        else pileTop = glyph.Top + down;
         return down;
     }
 

@@ -28,9 +28,7 @@ public sealed class RecyclingList : ScrollArea
     private float[] tops = [0];
     private IListSource? source;
 
-    /// <summary>
-    /// The template of the cell that was asked for last: while a row is filled, that of the row's cell.
-    /// </summary>
+    /// <summary>The template of the cell that was asked for last: while a row is filled, its cell's template.</summary>
     private Template? lastAsked;
     private bool isStale = true;
 
@@ -50,7 +48,7 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>Units beyond both edges in which rows already have cells.</summary>
     public float LookAhead { get; set; }
 
-    /// <summary>Raised before a cell is put aside.</summary>
+    /// <summary>Raised before a cell is recycled.</summary>
     public Signal<SceneObject> Recycling { get; } = new();
 
     [NotCopied]

@@ -102,6 +102,8 @@ internal static partial class CaptainsFile
 
     private static FormatException Wrong(XElement at, string why) => new($"Line {LineOf(at)}: {why}");
 
-    /// <summary>The line of an element; one of several rows has that of the element that stands for all.</summary>
+    /// <summary>
+    /// The line of an element; one of several rows has the line of the element that stands for them all.
+    /// </summary>
     private static int LineOf(XElement at) => ((IXmlLineInfo)(at.Annotation<XElement>() ?? at)).LineNumber;
 }

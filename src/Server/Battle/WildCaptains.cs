@@ -143,7 +143,7 @@ internal sealed class WildCaptains(int seed, XElement file)
             "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
             new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MaxLevel + 1)),
             new XAttribute("StaminaImprovement", random.Next(20)),
-            new XAttribute("ItemIds", Some(items, subType: null, most: 2)),
+            new XAttribute("ItemIds", Some(items, subType: null, max: 2)),
             Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target,
                 ActionTypeCategory.UseSpecialPower));
     }
@@ -182,12 +182,12 @@ internal sealed class WildCaptains(int seed, XElement file)
 
     /// <summary>Ids of items, as lists of them are written.</summary>
     /// <param name="subType">Null: gear for the crew.</param>
-    private string Some(List<XElement> items, ItemSubType? subType, int most)
+    private string Some(List<XElement> items, ItemSubType? subType, int max)
     {
         var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))
             is { } design && (subType == null ? design.IsGear : design.ItemSubType == subType)).ToList();
         if (fitting.Count == 0) return "";
-        var ids = Enumerable.Range(0, random.Next(most + 1)).Select(_ => World.Number(Any(fitting), "ItemId"));
+        var ids = Enumerable.Range(0, random.Next(max + 1)).Select(_ => World.Number(Any(fitting), "ItemId"));
         // A crew member can wear each piece only once.
         return string.Join(",", subType == null ? ids.Distinct() : ids);
     }

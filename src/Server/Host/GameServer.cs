@@ -40,7 +40,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly ServerOptions options;
     private readonly World world;
     private readonly AssetFiles assets;
-    private readonly CreatorProgramme creators;
+    private readonly CreatorProgram creators;
     private readonly PushChannels push = new();
     private readonly Random random;
     private readonly ConcurrentDictionary<int, bool> longCallers = [];
@@ -70,11 +70,11 @@ public sealed partial class GameServer : IAsyncDisposable
             world = new World(options);
             FeatureManager.Check(world.Designs.Settings.RemoteValues);
             FollowVersion();
-            creators = new CreatorProgramme(world.Designs);
+            creators = new CreatorProgram(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
-            OfferOwn(static who => who.Researches, static research => research.ResearchDesignId);
-            OfferOwn(static who => who.Achievements, static achievement => achievement.AchievementDesignId);
-            OfferOwn(static who => who.FleetTasks, static task => task.AllianceTaskId);
+            RegisterOwn(static who => who.Researches, static research => research.ResearchDesignId);
+            RegisterOwn(static who => who.Achievements, static achievement => achievement.AchievementDesignId);
+            RegisterOwn(static who => who.FleetTasks, static task => task.AllianceTaskId);
             foreach (var done in world.All<AllianceTask>(World.Shared))
                 if (done is { AllianceId: 0, TaskDesign: { } design })
                     design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
@@ -160,7 +160,7 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>Lets code find one of the calling player's records by a number, such as the id of its design.</summary>
-    private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
+    private static void RegisterOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
     {
         Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);
 
@@ -334,8 +334,8 @@ public sealed partial class GameServer : IAsyncDisposable
             call.Response.Headers.Date =
                 Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
         if (AssetFiles.Has(path)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
-        else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal))
-            await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
+        else if (path.StartsWith(CreatorProgram.Folder, StringComparison.Ordinal))
+            await creators.Send(call, path[CreatorProgram.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else if (door?.Matches(path) == true) await door.Serve(call, Do);
         else if (call.Request.ContentLength is null or > Fields.MaxFormSize

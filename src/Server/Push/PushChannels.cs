@@ -51,7 +51,7 @@ internal sealed class PushChannels
     }
 
     /// <summary>
-    /// The accounts of all connected games: the player's own, or that of the starbase on which the player is aboard.
+    /// The accounts of all connected games: the player's own, or the account of the starbase that the player is aboard.
     /// </summary>
     public HashSet<int> Players =>
         [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];

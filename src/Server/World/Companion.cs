@@ -6,8 +6,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The write-ahead log: the file beside the world's that holds its latest changes.
-/// The database drops everything after a damaged spot in it, and soon writes over it.
+/// The write-ahead log: the file beside the world's that holds its latest changes. The database drops everything after
+/// a damaged spot in it, and soon writes over it.
 /// </summary>
 internal static class Companion
 {

@@ -79,8 +79,8 @@ internal sealed partial class Store : IDisposable
     public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == CorruptIndex;
 
     /// <summary>
-    /// Why a world can't be opened, as the player reads it. Don't ask about a world that is open: checking its rights
-    /// would end the lock, and another server could open it, too.
+    /// Why a world can't be opened, as the player reads it. Don't ask about a world that is open: checking its
+    /// permissions would end the lock, and another server could open it, too.
     /// </summary>
     public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
         new IOException(e.SqliteErrorCode switch
@@ -176,7 +176,7 @@ internal sealed partial class Store : IDisposable
             }
             catch (IOException)
             {
-                // The disk is full or fails: it isn't about rights.
+                // The disk is full or fails: it isn't about permissions.
                 return null;
             }
         }

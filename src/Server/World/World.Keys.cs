@@ -59,7 +59,7 @@ internal sealed partial class World
         return made;
     }
 
-    /// <summary>Gives a key to an owner. Whoever held it before loses it without being asked.</summary>
+    /// <summary>Gives a key to an owner. The previous holder loses it without being asked.</summary>
     public void Hold(int owner, string kind, string key) =>
         store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
@@ -70,8 +70,8 @@ internal sealed partial class World
     public void NoteDevice(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 
     /// <summary>
-    /// All players who have logged in on any device that this player has used. All keys of a device lie between its
-    /// name with a blank and the same with ':', the character after the digits.
+    /// All players who have logged in on any device that this player has used. All keys of a device are between its
+    /// name with a space and its name with ':', the character after the digits.
     /// </summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""
         select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'

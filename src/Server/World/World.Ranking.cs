@@ -45,9 +45,9 @@ internal sealed partial class World
         store.Read("select count(*), ifnull(sum(max(Trophy, 0)), 0) from players where AllianceId = $0",
             static row => (row.GetInt32(0), (int)row.GetInt64(1)), fleet)[0];
 
-    /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
-    public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
-        "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most,
+    /// <summary>Players whose trophies are between two numbers, the nearest to a third first.</summary>
+    public List<int> PlayersNear(int min, int max, int trophies, int atMost) => store.All<long>(
+        "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", min, max,
         trophies, atMost).ConvertAll(static id => (int)id);
 
     /// <summary>

@@ -5,8 +5,8 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Friends and blocked players. Each side of a relation is a record of its own, kept under the other player's id: until
-/// a request is answered it is "Invited" for the one who asked and "Approval" for the other. Aboard the starbase the
-/// relations are those of the member who plays.
+/// a request is answered it is "Invited" for the one who asked and "Approval" for the other. Aboard the starbase, the
+/// relations are the playing member's own.
 /// </summary>
 internal static class FriendActions
 {
@@ -196,13 +196,13 @@ internal static class FriendActions
     /// Makes room for one more relation of a type: the oldest goes, but relations to new players go first. So a crowd
     /// of new accounts pushes nobody out, even with the help of an older one.
     /// </summary>
-    private static void MakeRoom(Ask ask, int player, FriendType type, int most)
+    private static void MakeRoom(Ask ask, int player, FriendType type, int max)
     {
         var all = Relations(ask, player, type);
-        if (all.Count < most) return;
+        if (all.Count < max) return;
         foreach (var old in all
             .OrderByDescending(old => ask.World.User(old.FriendUserId) is { } user && Market.IsTrusted(ask, user))
-            .ThenByDescending(static old => old.DateUpdated).Skip(most - 1))
+            .ThenByDescending(static old => old.DateUpdated).Skip(max - 1))
             Separate(ask, player, old.FriendUserId);
     }
 

@@ -40,7 +40,7 @@ internal static class ProfileActions
         Keep(ask,
             user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
-    /// <summary>Notes the tips that a player has heard: aboard the starbase those of the member there.</summary>
+    /// <summary>Notes which tips the player has heard. Aboard the starbase, that is the member there.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTipStatus(Ask ask)
     {
@@ -63,7 +63,7 @@ internal static class ProfileActions
     [Action("/UserService/RemoveStatus")]
     public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~ReadStatus(ask));
 
-    /// <summary>Puts the sign of an achievement beside the player's name, once its reward has been collected.</summary>
+    /// <summary>Puts an achievement's icon beside the player's name, once its reward has been collected.</summary>
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {
@@ -119,14 +119,14 @@ internal static class ProfileActions
     /// </summary>
     internal static List<QVItem> GiveExtras(Ask ask, LiveOps today)
     {
-        const int most = DailyItems.MaxScratchCards;
+        const int max = DailyItems.MaxScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
             new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP) return items;
-        var days = (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays);
+        var days = (int)Math.Min(max, (ask.Now - ask.Player.LastVipClaimDate).TotalDays);
         if (days < 1) return items;
         // Members get a card for each whole day. The rest of a day counts towards the next card.
-        ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
+        ask.Player.LastVipClaimDate = days == max ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, DailyItems.ScratchCard))];
     }
 

@@ -68,7 +68,7 @@ internal static class MatchActions
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (sortie.ScannedBattleId != battle.BattleId)
         {
-            ShipActions.PayScan(ask);
+            ShipActions.PayForScan(ask);
             sortie.ScannedBattleId = battle.BattleId;
             ask.Save(sortie);
         }

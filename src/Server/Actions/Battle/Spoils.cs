@@ -51,23 +51,23 @@ internal static class Spoils
             AddTrophies(ask, -battle.LoseTrophyResult);
         }
         ask.Save(ask.Player);
-        return defender == null ? 0 : BookDefence(defender, battle, minerals, gas);
+        return defender == null ? 0 : BookDefense(defender, battle, minerals, gas);
     }
 
     /// <summary>
     /// Records an attack by one of the world's captains. They have no stores, so a defender who wins gets everything
     /// that was at stake. Afterwards <see cref="QVBattle.WinTrophyResult"/> holds what the defender really lost.
     /// </summary>
-    public static void BookDefence(Ask defender, QVBattle battle) =>
+    public static void BookDefense(Ask defender, QVBattle battle) =>
         battle.WinTrophyResult =
-            BookDefence(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
+            BookDefense(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
     /// <summary>
     /// Records a defence: a successful one wins what the attacker has lost, no more. The log shows what was really won
     /// or lost.
     /// </summary>
     /// <returns>The trophies that the defender lost.</returns>
-    private static int BookDefence(Ask defender, QVBattle battle, int minerals, int gas)
+    private static int BookDefense(Ask defender, QVBattle battle, int minerals, int gas)
     {
         var trophies = 0;
         CountDefense(defender.Player, battle.OutcomeType);

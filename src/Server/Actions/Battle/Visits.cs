@@ -65,7 +65,7 @@ internal static class Visits
         Judgement.End(battle, verdict, when.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
         // No game has seen it. The log has a replay only where game and server agree on the end.
         battle.ClientOutcomeType = battle.OutcomeType;
-        Spoils.BookDefence(ask, battle);
+        Spoils.BookDefense(ask, battle);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle, battle.WinTrophyResult);
     }

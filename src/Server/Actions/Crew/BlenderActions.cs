@@ -12,7 +12,8 @@ internal static class BlenderActions
         ask.Check(ask.Time, room.RoomId, member.CharacterId, Configuration.ChecksumKey);
         if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
         if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity
-                || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most)
+                || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var capacity
+                    && room.BlendedCrews.Count >= capacity)
             throw new Refusal("The Recycler is full.");
         Enum.TryParse<CrewSacrificePoints>(member.CharacterDesign?.Rarity.ToString(), out var points);
         room.CapacityUsed = Math.Min(Rooms.DesignOf(room).Capacity, room.CapacityUsed + (int)points);

@@ -32,7 +32,7 @@ internal static class Loans
             .Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
         {
             SendHome(ask, loan, isEarly: true);
-            // The world's captains offer new loans each day, which need no record.
+            // Offers by the world's captains need no record.
             if (loan.LenderId == user.Id || ask.World.Captains.Find(loan.LenderId) != null) Close(ask, loan);
             else Keep(ask, loan);
         }

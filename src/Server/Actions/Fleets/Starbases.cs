@@ -100,7 +100,7 @@ internal static class Starbases
     public static void Begin(Ask starbase)
     {
         var ship = starbase.Ship;
-        // For a hull that was owned before, the yard always takes an hour. This one takes its usual time.
+        // For a hull that was owned before, the yard always takes an hour. This one should take its usual time.
         starbase.Player.UnlockedShipDesignIds.Remove(ship.ShipDesignId);
         ship.UpgradeShipDesignId = ship.ShipDesignId;
         ship.UpgradeStartDate = starbase.Now;

@@ -137,8 +137,8 @@ internal static class Markers
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
             && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
-        var most = Math.Min(generator.MaxActiveMarkers, MaxPerGenerator);
-        for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
+        var max = Math.Min(generator.MaxActiveMarkers, MaxPerGenerator);
+        for (var i = 0; i < generator.NumberOfMarkers && alive + i < max; i++)
         {
             // A marker for all players ends for all at once. One for a single player lasts from the moment it is first
             // seen.

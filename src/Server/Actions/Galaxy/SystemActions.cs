@@ -32,8 +32,8 @@ internal static class SystemActions
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
         var star = GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown.");
         var detail = Systems.Of(ask, id);
-        var (least, most) = detail.SuppliesFor(type);
-        if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
+        var (min, max) = detail.SuppliesFor(type);
+        if (!isTest && (cost < min || cost > max)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId)
             throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         Refusal.If(detail.AttackObstacle?.Reason);

@@ -137,10 +137,10 @@ internal static class Wars
     {
         var settings = ask.World.Designs.Settings;
         var isHeldByFleet = detail.OwnerType == StarSystemOwnerType.Alliance;
-        var most = isHeldByFleet
+        var maxPower = isHeldByFleet
             ? int.MaxValue
             : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost;
-        var all = Defenders(ask, star, detail, most).ToList();
+        var all = Defenders(ask, star, detail, maxPower).ToList();
         detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
         var guards = isHeldByFleet
             ? all

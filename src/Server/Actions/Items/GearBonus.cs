@@ -20,9 +20,9 @@ internal static class GearBonus
 
     public static void Draw(Random random, QVItem item, Rarity rarity)
     {
-        var (type, most) = Stats[random.Next(Stats.Length)];
+        var (type, max) = Stats[random.Next(Stats.Length)];
         var share = (Steps + random.Next(Steps + 1)) / (2.0 * Steps);
         item.BonusEnhancementType = type;
-        item.BonusEnhancementValue = Math.Round(most * share * (1 + (rarity - Rarity.Hero) / 2.0), 2);
+        item.BonusEnhancementValue = Math.Round(max * share * (1 + (rarity - Rarity.Hero) / 2.0), 2);
     }
 }

@@ -40,7 +40,7 @@ internal static class AchievementProgressions
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
         if (ask.HasSeenShip) Recount(ask);
-        Add<AllianceTask>("AllianceTasks");   // fleet tasks come first: they tell which of the player's tasks are done
+        Add<AllianceTask>("AllianceTasks");   // fleet tasks come first: they show which of the player's tasks are done
         Add<QVTask>("Tasks");
         Add<QVAchievement>("Achievements");
         Add<UserSeason>("Seasons");

@@ -15,8 +15,8 @@ internal static class Trainings
         var space = member.TotalTrainingCapacity - member.TrainingUsed;
         foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0))
         {
-            var (least, most) = TrainingGain.Of(member, training, stat);
-            var points = Math.Min(ask.Random.Next(least, Math.Max(least, most) + 1), space);
+            var (min, max) = TrainingGain.Of(member, training, stat);
+            var points = Math.Min(ask.Random.Next(min, Math.Max(min, max) + 1), space);
             if (points < 1) continue;
             space -= points;
             gains.Add((Enum.Parse<TrainingStat>(stat.ToString()), points));

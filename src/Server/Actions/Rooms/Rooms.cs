@@ -69,13 +69,13 @@ internal static class Rooms
     /// Gives what a room has gathered, as far as it fits: the rest
     /// stays there. The game adds the same without being told.
     /// </summary>
-    public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
+    public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int max = int.MaxValue)
     {
         // The room keeps whole seconds: the fraction after them could be collected again and again.
         var now = XmlValues.WholeSecond(until ?? ask.Now);
         if (Production.TakeCharges(room, now)) ask.Save(room);
         var there = Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
-        var produced = Math.Min(most, there);
+        var produced = Math.Min(max, there);
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
         var currency = Production.Brings(design.ManufactureType);
         var before = ask.Balance(currency);

@@ -168,7 +168,7 @@ internal static class TestActions
     }
 
     /// <summary>
-    /// The asker's ship, or a captain's, against one of the server's captains. Nothing is won or lost.
+    /// The player's ship, or a captain's, against one of the server's captains. Nothing is won or lost.
     /// </summary>
     [Action("/TestService/Fight", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fight(Ask ask)

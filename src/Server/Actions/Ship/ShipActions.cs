@@ -173,11 +173,11 @@ internal static class ShipActions
     public static Reply Scan(Ask ask)
     {
         var found = Inspect(ask, ask.Int("inspectedUserId"), isScan: true);
-        PayScan(ask);
+        PayForScan(ask);
         return found;
     }
 
-    public static void PayScan(Ask ask)
+    public static void PayForScan(Ask ask)
     {
         if (!QVResearch.IsCompleted(ShipManager.ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);

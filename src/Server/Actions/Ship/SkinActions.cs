@@ -112,7 +112,7 @@ internal static class SkinActions
             if (item is { Quantity: > 0, ItemDesign: { } design }) UnlockWith(ask, design);
     }
 
-    /// <summary>Whoever has a sticker owns its set, wherever it came from.</summary>
+    /// <summary>A player who has a sticker owns its set, wherever the sticker came from.</summary>
     public static void UnlockWith(Ask ask, ItemDesign design)
     {
         if (design.ItemSubType == ItemSubType.Sticker

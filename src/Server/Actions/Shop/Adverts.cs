@@ -10,7 +10,7 @@ internal static class Adverts
     /// <summary>Refuses an advert too many before the player watches it for nothing.</summary>
     public static void Check(Ask ask, AdvertDay today, RewardVideoIntention intention, int argument)
     {
-        var most = intention switch
+        var limit = intention switch
         {
             RewardVideoIntention.MiningBoost => 8,
             RewardVideoIntention.RushRoomConstruction => 5,
@@ -20,7 +20,7 @@ internal static class Adverts
                 < ask.World.Designs.Settings.ProBonoLimit => int.MaxValue,
             _ => 0,
         };
-        if (today.Seen.Count(seen => seen == (int)intention) >= most)
+        if (today.Seen.Count(seen => seen == (int)intention) >= limit)
             throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         if (intention == RewardVideoIntention.RushRoomConstruction) Rooms.CheckOwn(ask, argument);
     }

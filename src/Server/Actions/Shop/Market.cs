@@ -77,7 +77,7 @@ internal static class Market
         ask.World.Save(Past(ask), offer);
         ask.World.Forget("Sale", offer.SaleId);
         ask.World.Remind(date.AddDays(HistoryDays), "OldSale", offer.SaleId);
-        // Each seller keeps a number of old sales, so that none pushes out those of others.
+        // Each seller keeps a number of old sales, so that nobody pushes out the sales of others.
         foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId)
             .Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate)
             .Skip(SalesPerSeller))

@@ -26,13 +26,13 @@ internal static class MarketActions
         if (!design.IsTradable) throw new Refusal("This can't be sold.");
         if (quantity < 1 || quantity > item.QuantityAvailable)
             throw new Refusal("You don't have enough of the required item.");
-        var most = currency switch
+        var max = currency switch
         {
             CurrencyType.Vorazir => ask.World.Designs.Settings.VorazirMarketPriceCap,
             CurrencyType.Gas or CurrencyType.Mineral => MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel),
             _ => throw new Refusal("The value of {0} is missing or out of range.") { Filling = ["currencyType"] },
         };
-        if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
+        if (value < 1 || value > max) throw new Refusal("The price must be between 1 and {0}.") { Filling = [max] };
         Messages.CheckSpace(ask);
         if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.MaxOffers)
             throw new Refusal("All your stalls on the market are taken.");
@@ -97,11 +97,11 @@ internal static class MarketActions
     public static Reply ListSales(Ask ask)
     {
         var status = ask.Enum<SaleStatus>("saleStatus");
-        var most = Math.Clamp(ask.Int("to"), 1, MaxShown);
+        var max = Math.Clamp(ask.Int("to"), 1, MaxShown);
         List<(string, IEnumerable<object>)> wanted = [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])];
         var sales = (status == SaleStatus.Listed
-                ? Market.Newest(ask, most, wanted)
-                : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
+                ? Market.Newest(ask, max, wanted)
+                : ask.World.Latest<Offer>(Market.Past(ask), max, wanted))
             .Where(sale => sale.SaleStatus == status);
         // Only what the list shows: for two weeks the date would reveal when somebody played.
         return new Reply

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>
 /// Stands in for the service that knows the creators whom players can support. Its members are in the world's files.
 /// </summary>
-internal sealed class CreatorProgramme(WorldDesigns designs)
+internal sealed class CreatorProgram(WorldDesigns designs)
 {
     public const string Folder = CreatorManager.MembersPath;
 
