@@ -37,7 +37,7 @@ public partial class CharacterBattleEntity
             or SpecialAbilityType.Teleport or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability;
         if (IsSpent || isOnItsWay && !worksOnTheWay) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
-        // An order holds on once it is carried out: whenever something refreshes the ability, it is used again.
+        // An order stays in force once it is carried out: whenever something refreshes the ability, it is used again.
         if (isManualUsePower && !IsSpent) CastOrUncloak();
     }
 

@@ -28,7 +28,7 @@ public partial class CharacterBattleEntity
         }
         else
         {
-            // Its post, or the room where it stands. As with a room next door, it sets out before a beacon is asked.
+            // Its post, or the room where it stands. As with a room next door, it sets out before beacons are checked.
             chosen = rooms[0];
             isAdjacent = true;
         }
