@@ -77,7 +77,7 @@ public partial class CharacterBattleEntity
         SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
         TriggerPassive(CollectionTriggerType.AbilityUsed);
-        if (CurrentRoom is { } room) TellOfCast(room);
+        if (CurrentRoom is { } room) NotifyOfCast(room);
         ShowCast();
     }
 
@@ -103,7 +103,7 @@ public partial class CharacterBattleEntity
         else CastSuperPower();
     }
 
-    private void TellOfCast(RoomBattleEntity room)
+    private void NotifyOfCast(RoomBattleEntity room)
     {
         foreach (var witness in room.CrewInRoom())
         {
