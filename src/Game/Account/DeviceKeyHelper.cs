@@ -102,7 +102,8 @@ public static class DeviceKeyHelper
     }
 
     /// <summary>
-    /// An empty key doesn't count, and a short run of one character, such as zeros, could be many players' key.
+    /// An empty key doesn't count, nor does a short run of one character, such as zeros: many players could have the
+    /// same one.
     /// </summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 

@@ -18,10 +18,10 @@ public static class SharedKey
     private static readonly string[] Names = ["userKey", "GUID", "refreshToken"];
 
     /// <summary>
-    /// Whether the server knows the key from an earlier version, which stored things for the server's players under
-    /// their ids alone.
+    /// Whether this server has a copy of the key from an earlier version, which stored things for the server's players
+    /// under their ids alone.
     /// </summary>
-    public static bool IsKnownToServer => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
+    public static bool IsCopiedForServer => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 
     private static Preferences Kept => Preferences.Credentials;
     private static bool IsAnyLeft => Array.Exists(Names, static name => Kept.GetString(name + Aside).Length > 0);

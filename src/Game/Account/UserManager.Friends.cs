@@ -19,7 +19,7 @@ public partial class UserManager
         var known = FriendNews;
         Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", all =>
         {
-            // An open conversation counts as news, too, when it reads messages in the new list.
+            // Checked first: an open conversation marks the new list's messages as read, which counts as news, too.
             var isOutdated = known != FriendNews;
             // An outdated list is better than none: the next request may fail.
             if (!isOutdated || !HasFriendList) TakeFriends(all);
@@ -27,7 +27,7 @@ public partial class UserManager
         }).Send(Named(handler, "ListFriends"));
     }
 
-    /// <summary>A blocked player is no friend; an open request counts.</summary>
+    /// <summary>A blocked player isn't a friend; an open request counts.</summary>
     public bool IsCurrentUserFriendsWithUser(int userId) =>
         userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 

@@ -17,7 +17,7 @@ public partial class UserManager : SingletonManager<UserManager>
     public DeviceType deviceType;
 
     /// <summary>
-    /// Read only for the first call that sends it, so that a server that doesn't answer doesn't use up the
+    /// Read only when a call first sends it, so that a server that doesn't answer doesn't use up the
     /// <see cref="SharedKey"/>.
     /// </summary>
     public string deviceKey { get => field ??= DeviceKeyHelper.GetDeviceKey(); set; }

@@ -51,7 +51,7 @@ public partial class AssetFileManager
             handler?.Invoke(url: "", fileProgress: 100, file.Id, success: false, downloadSeed, failAction: null, error);
         }
 
-        internal void Tell(string url, int progress, QVFile file, bool success) =>
+        internal void ReportProgress(string url, int progress, QVFile file, bool success) =>
             handler?.Invoke(url, progress, file.Id, success, downloadSeed, failAction: null, errorMessage: "");
     }
 }

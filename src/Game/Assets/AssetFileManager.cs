@@ -129,7 +129,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             if (transfer.Progress - told > 0.01f)
             {
                 told = transfer.Progress;
-                payload.Tell(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
+                payload.ReportProgress(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
             }
             yield return Wait.Frame;
         }
@@ -140,7 +140,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             file.InMemory = false;
             textures.Remove((target, Repeats: true));
             textures.Remove((target, Repeats: false));
-            payload.Tell(url, 100, file, success: true);
+            payload.ReportProgress(url, 100, file, success: true);
             yield break;
         }
         Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");

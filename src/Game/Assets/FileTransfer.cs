@@ -38,7 +38,7 @@ internal sealed class FileTransfer : IDisposable
     public string? Error { get; private set; }
 
     /// <summary>
-    /// The connection failed, but no server refused the file: another attempt may succeed a little later.
+    /// The transfer failed, but no server refused the file: another attempt may succeed a little later.
     /// </summary>
     public bool IsConnectionLost { get; private set; }
 
@@ -65,7 +65,7 @@ internal sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>Ends the transfer once no request waits for it any more.</summary>
+    /// <summary>Ends the transfer once no request is waiting for it.</summary>
     public void Dispose()
     {
         waitingRequests--;
@@ -76,7 +76,7 @@ internal sealed class FileTransfer : IDisposable
 
     private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
-        // Another game may be downloading the same file. With one name they would write into each other's.
+        // Another game may be downloading the same file. With the same name, they would write into each other's file.
         var temporary = $"{target}.{Path.GetRandomFileName()}{Half}";
         try
         {

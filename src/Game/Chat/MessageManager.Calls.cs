@@ -115,7 +115,7 @@ public sealed partial class MessageManager
         }));
     }
 
-    /// <summary>Fetches the market's present offers, unless they are known.</summary>
+    /// <summary>Fetches the market's current offers, unless they are known.</summary>
     public void LoadMarket(QVSDownloadCompletionHandler loaded) => LoadChannel(ChatChannel.Market, mark =>
     {
         var both = Both(mark, loaded);

@@ -37,7 +37,7 @@ public sealed partial class MessageManager
         hasMissed = false;
         catchingUp?.Stop();
         if (brokenLogin == Login.AccessToken) catchingUp = Run(CatchUp(), "What was missed");
-        else AskForMissed();
+        else FetchMissed();
     }
 
     private IEnumerator<Wait> CatchUp()
@@ -45,7 +45,7 @@ public sealed partial class MessageManager
         yield return Wait.RealSeconds(UserManager.Instance.user.Id % SpreadSeconds);
         yield return Wait.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
         brokenLogin = "";
-        AskForMissed();
+        FetchMissed();
         DataUnionManager.Instance.DownloadNews();
         UserManager.Instance.GetCurrentUser((_, _, _) =>
         {
@@ -60,7 +60,7 @@ public sealed partial class MessageManager
     /// Fetches the messages that friends, the fleet and the game sent while the connection was down. They count as
     /// unread, even while the chat is closed.
     /// </summary>
-    private void AskForMissed()
+    private void FetchMissed()
     {
         UserManager.Instance.GetFriends();
         if (!UserManager.stationLogin) LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);

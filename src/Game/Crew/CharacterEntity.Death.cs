@@ -50,7 +50,7 @@ public partial class CharacterEntity
         if (Explodes) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position, isGlobal: IsUI);
     }
 
-    /// <summary>Whether it reacts to the pointer.</summary>
+    /// <summary>Sets whether the figure reacts to the pointer.</summary>
     public virtual void SetControlState(bool state)
     {
         if (container.Get<BoxCollider>() is { } collider) collider.Enabled = state;

@@ -207,7 +207,7 @@ public partial class CharacterEntity
         foreach (var part in parts) part.borderColor = color;
     }
 
-    /// <summary>Shows the outline that was set. Of the dead only the legs stay.</summary>
+    /// <summary>Shows the outline that was set. Only the legs of the dead stay.</summary>
     public virtual void ApplyGroupColor()
     {
         foreach (var part in parts) Outline(part, part.borderColor);

@@ -39,7 +39,7 @@ public partial class CharacterManager
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
 
-    /// <summary>Makes a figure that fights, even in the course of a battle.</summary>
+    /// <summary>Makes a figure for a battle, even one that has already begun.</summary>
     public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
@@ -55,7 +55,7 @@ public partial class CharacterManager
         return figure;
     }
 
-    /// <summary>A crew member in a menu or a list.</summary>
+    /// <summary>Makes a figure for a menu or a list.</summary>
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
@@ -67,11 +67,11 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>A crew member just for show, outside any ship.</summary>
+    /// <summary>Makes a figure just for show, outside any ship.</summary>
     public CharacterUIEntity CreateFigure(SceneObject place, QVCharacter crew, bool showsStats = false) =>
         CreateNonStandardCrew(ship: null, place, crew, del: null, showsStats).Get<CharacterUIEntity>()!;
 
-    /// <summary>A moving figure outside of a ship, in the world.</summary>
+    /// <summary>Makes a moving figure outside any ship, in the world.</summary>
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
@@ -89,7 +89,7 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>A design as it would look there, with a skin on.</summary>
+    /// <summary>Makes a figure that shows what a design looks like, in a skin if one is given.</summary>
     public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin = null)
     {
         var figure = CreateFigure(container, new QVCharacter

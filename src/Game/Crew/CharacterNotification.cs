@@ -33,7 +33,7 @@ public sealed class CharacterNotification : Component
         notificationText.Object.Active = textState;
     }
 
-    /// <summary>Takes the place of a countdown that still runs.</summary>
+    /// <summary>Starts a countdown, in place of one that is still running.</summary>
     public void StartTimer(DateTime endDate, Action? endAction)
     {
         lastEndDate = endDate;

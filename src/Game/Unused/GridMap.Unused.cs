@@ -38,7 +38,7 @@ public partial class GridMap
 
     public List<Grid> GetValidNeighbors(Grid current)
     {
-        var found = new List<Grid>(Neighbours.Length);
+        var found = new List<Grid>(NeighborOffsets.Length);
         AddValidNeighbors(current, found);
         return found;
     }

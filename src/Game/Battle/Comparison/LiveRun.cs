@@ -73,9 +73,9 @@ public sealed class LiveRun
         {
             // Most orders give a room all the power that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
-                var most = (int)record.MaxHp / 100;
-                var spared = Chance(oneIn: 4) ? random.Next(most + 1) : 0;
-                Frames.AddCommand(room, target: null, BattleCommandType.SetPower, most - spared);
+                var max = (int)record.MaxHp / 100;
+                var spared = Chance(oneIn: 4) ? random.Next(max + 1) : 0;
+                Frames.AddCommand(room, target: null, BattleCommandType.SetPower, max - spared);
                 break;
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
                 Frames.AddCommand(weapon, target, BattleCommandType.SetTarget);

@@ -74,7 +74,7 @@ internal sealed class StateReader
                 || type == typeof(uint))
             return Add(Expression.Convert(value, typeof(long)));
         if (!Counts(type)) return null;
-        return Expression.Call(typeof(StateReader), nameof(TellObject), typeArguments: null, name,
+        return Expression.Call(typeof(StateReader), nameof(ReadObject), typeArguments: null, name,
             Expression.Convert(value, typeof(object)), sink);
 
         Expression Add(Expression number) =>
@@ -94,7 +94,7 @@ internal sealed class StateReader
             || type == typeof(CraftInterface) || type.IsDefined(typeof(StepStateAttribute));
     }
 
-    private static void TellObject(string name, object? value, StepSink sink)
+    private static void ReadObject(string name, object? value, StepSink sink)
     {
         switch (value)
         {
@@ -114,7 +114,7 @@ internal sealed class StateReader
                 var count = 0;
                 foreach (var entry in entries)
                 {
-                    TellObject(name, entry, sink);
+                    ReadObject(name, entry, sink);
                     count++;
                 }
                 sink.Add(name, count);

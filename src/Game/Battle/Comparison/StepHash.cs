@@ -10,7 +10,7 @@ public sealed class StepHash : StepSink
     public static ulong Of(BattleFrameController frames)
     {
         var hash = new StepHash();
-        StepState.Tell(frames, hash);
+        StepState.Read(frames, hash);
         return hash.Value;
     }
 

@@ -11,7 +11,7 @@ public sealed class StepValues : StepSink
     public static StepValues Of(BattleFrameController frames)
     {
         var told = new StepValues();
-        StepState.Tell(frames, told);
+        StepState.Read(frames, told);
         return told;
     }
 
@@ -26,10 +26,10 @@ public sealed class StepValues : StepSink
         values.Add(($"{owner}.{name}", value.ToString("0.############", CultureInfo.InvariantCulture)));
 
     /// <summary>The first differences, each with both values.</summary>
-    public List<string> Against(StepValues other, int most)
+    public List<string> Against(StepValues other, int max)
     {
         var different = new List<string>();
-        for (var i = 0; i < Math.Max(values.Count, other.values.Count) && different.Count < most; i++)
+        for (var i = 0; i < Math.Max(values.Count, other.values.Count) && different.Count < max; i++)
         {
             var (mine, theirs) = (values.ElementAtOrDefault(i), other.values.ElementAtOrDefault(i));
             if (mine == theirs) continue;

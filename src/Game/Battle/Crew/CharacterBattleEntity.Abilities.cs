@@ -37,7 +37,7 @@ public partial class CharacterBattleEntity
             or SpecialAbilityType.Teleport or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability;
         if (IsSpent || isOnItsWay && !worksOnTheWay) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
-        // An order holds on once it is carried out: whenever something refreshes the ability, it is used again.
+        // An order stays in force once it is carried out: whenever something refreshes the ability, it is used again.
         if (isManualUsePower && !IsSpent) CastOrUncloak();
     }
 
@@ -77,7 +77,7 @@ public partial class CharacterBattleEntity
         SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
         TriggerPassive(CollectionTriggerType.AbilityUsed);
-        if (CurrentRoom is { } room) TellOfCast(room);
+        if (CurrentRoom is { } room) NotifyOfCast(room);
         ShowCast();
     }
 
@@ -103,7 +103,7 @@ public partial class CharacterBattleEntity
         else CastSuperPower();
     }
 
-    private void TellOfCast(RoomBattleEntity room)
+    private void NotifyOfCast(RoomBattleEntity room)
     {
         foreach (var witness in room.CrewInRoom())
         {

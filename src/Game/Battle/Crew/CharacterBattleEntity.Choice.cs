@@ -28,7 +28,7 @@ public partial class CharacterBattleEntity
         }
         else
         {
-            // Its post, or the room where it stands. As with a room next door, it sets out before a beacon is asked.
+            // Its post, or the room where it stands. As with a room next door, it sets out before beacons are checked.
             chosen = rooms[0];
             isAdjacent = true;
         }
@@ -100,22 +100,22 @@ public partial class CharacterBattleEntity
                 AddRoomToPreviousTargetList(room);
                 continue;
             }
-            var way = currentShip!.PathTo(currentGrid, PlaceIn(room));
-            if (way.Count == 0)
+            var path = currentShip!.PathTo(currentGrid, PlaceIn(room));
+            if (path.Count == 0)
             {
                 if (canFetch) continue;
                 AddRoomToPreviousTargetList(room);
                 noPathRoom.Add(room);
                 continue;
             }
-            // A beacon beats any walk beyond the next room. Otherwise the shorter way wins.
-            var isNext = room.IsCharacterInAdjacentRoom(this, way);
+            // A beacon beats any walk beyond the next room. Otherwise the shorter path wins.
+            var isNext = room.IsCharacterInAdjacentRoom(this, path);
             var beams = !isNext && canFetch && checkForRecallBeacons;
             var beaconDecides = !isNext && !isAdjacent && beams != bestBeams;
-            var isBetter = beaconDecides ? beams : way.Count < shortest;
+            var isBetter = beaconDecides ? beams : path.Count < shortest;
             if (!isBetter) continue;
             best = room;
-            shortest = way.Count;
+            shortest = path.Count;
             isAdjacent = isNext;
             bestBeams = beams;
         }

@@ -20,8 +20,8 @@ public partial class CharacterBattleEntity
         get => Character.Hp;
         set
         {
-            var (before, most) = (Character.Hp, MaxHp);
-            var gain = Math.Min(value, most) - before;
+            var (before, max) = (Character.Hp, MaxHp);
+            var gain = Math.Min(value, max) - before;
             if (value < before) Bleed(pendingDamageFlashColor ?? Blood);
             else if (before > 0 && gain > 0)
             {
@@ -30,7 +30,7 @@ public partial class CharacterBattleEntity
                 if (QVBattleCharacter?.CharacterReport is { } told) told.healedHp += gain;
                 QVSDebug.LogWarning($"{Object.Name} healed by {gain}");
             }
-            SetHP(Math.Min(value, most));
+            SetHP(Math.Min(value, max));
         }
     }
 
@@ -85,7 +85,7 @@ public partial class CharacterBattleEntity
 
     private void Die()
     {
-        if (CurrentRoom is { } room) TellOfDeath(room);
+        if (CurrentRoom is { } room) NotifyOfDeath(room);
         if (resurrectTriggered)
         {
             resurrectTriggered = false;
@@ -94,7 +94,7 @@ public partial class CharacterBattleEntity
         else CharacterDie();
     }
 
-    private void TellOfDeath(RoomBattleEntity room)
+    private void NotifyOfDeath(RoomBattleEntity room)
     {
         var allies = Frames.Lists.Crew.Copy(AlliesIn(room));
         var enemies = Frames.Lists.Crew.Copy(EnemiesIn(room));

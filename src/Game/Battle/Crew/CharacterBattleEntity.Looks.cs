@@ -228,13 +228,13 @@ public partial class CharacterBattleEntity
     private void ShowStamina()
     {
         if (Frames.frameSkipping || !staminaBar.IsAlive()) return;
-        var most = MaxStamina;
-        staminaBar.Active = most > 0;
-        staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(most, 1), 0, 1), 1, 1);
+        var max = MaxStamina;
+        staminaBar.Active = max > 0;
+        staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(max, 1), 0, 1), 1, 1);
         if (barFrame.IsAlive())
         {
-            barFrame.Height = most > 0 ? TwoBars : OneBar;
-            barFrame.AnchoredPosition = new(0, most > 0 ? -3 : -2);
+            barFrame.Height = max > 0 ? TwoBars : OneBar;
+            barFrame.AnchoredPosition = new(0, max > 0 ? -3 : -2);
         }
     }
 

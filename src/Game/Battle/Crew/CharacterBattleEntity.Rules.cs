@@ -99,7 +99,7 @@ public partial class CharacterBattleEntity
 
     public bool TargetRoomDecided(RoomBattleEntity room, bool adjacent)
     {
-        if (room.OwnerId != OwnerId && !CanTarget && HidingRoom is { } hidden)
+        if (room.OwnerId != OwnerId && !CanTarget && EnemyStealthRoom is { } hidden)
         {
             ChangeTargetRoom(hidden, ignoreStun: false);
             // A boarder that already stands there in sight sets the modules off once more.
@@ -150,7 +150,7 @@ public partial class CharacterBattleEntity
 
     /// <summary>The room that hides the enemy's ship: the only one at which crew can aim then.</summary>
     [LivesWithOwner]
-    private RoomBattleEntity? HidingRoom
+    private RoomBattleEntity? EnemyStealthRoom
     {
         get
         {

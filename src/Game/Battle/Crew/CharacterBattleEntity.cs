@@ -85,7 +85,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public bool IsMoving => Status == CharacterStatus.Move || CurrentRoom?.Id != TargetRoom?.Id;
 
     /// <summary>
-    /// Whether there is an enemy to fight in the room. Asking removes the dead from a list, so only steps may do it.
+    /// Whether there is an enemy to fight in the room. Only steps may read this: it removes the dead from a list.
     /// </summary>
     public bool CurrentRoomHasAttackableEnemy => AttackableEnemy != null;
     public bool InCombat => !IsMoving && CurrentRoomHasAttackableEnemy;

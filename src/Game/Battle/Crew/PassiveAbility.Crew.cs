@@ -133,7 +133,7 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>
-    /// Prevents the next few status effects. With option 1 it prevents only the present one, which the caller does.
+    /// Prevents the next few status effects. With option 1, only the present one is prevented, by the caller.
     /// </summary>
     private bool PreventStatus()
     {

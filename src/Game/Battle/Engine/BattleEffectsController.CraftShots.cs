@@ -57,7 +57,7 @@ public sealed partial class BattleEffectsController
         MissileDesign missileDesign)
     {
         var frames = Frames;
-        if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId) is not { } room) return null;
+        if (PickRandom(targetShip.RoomEntitiesWithHp, frames.stationMissileId) is not { } room) return null;
         var thing = stationMissilePool.Take();
         var missile = thing.Get<StationMissileEntity>()!;
         missile.stationEntity = station;
@@ -100,8 +100,8 @@ public sealed partial class BattleEffectsController
                 : ship.RoomEntitiesWithHp;
             if (type != ExplosionType.Random && !TryContinueVolley(type, targeted, rooms.Count)) return null;
             drawn = type == ExplosionType.Random
-                ? Draw(rooms, shot)
-                : Draw(Without(rooms, targeted), shot, index: shot);
+                ? PickRandom(rooms, shot)
+                : PickRandom(Without(rooms, targeted), shot, index: shot);
         }
         else if (target is CraftInterface)
         {
@@ -114,7 +114,7 @@ public sealed partial class BattleEffectsController
                         && (type == ExplosionType.Random || !targeted.Contains(entity)))
                     free.Add(other);
             }
-            drawn = Draw(free, shot) as GameEntity;
+            drawn = PickRandom(free, shot) as GameEntity;
         }
         else return target;
         return drawn ?? target;

@@ -80,8 +80,8 @@ public sealed partial class BattleEffectsController
         if (design.CraftTargetType == CraftTargetType.Single || aimed.shipEntity is not ShipBattleEntity ship)
             return aimed;
         var rooms = ship.RoomEntitiesWithHp;
-        if (design.CraftTargetType == CraftTargetType.Random) return Draw(rooms, shot, index: shot) ?? aimed;
+        if (design.CraftTargetType == CraftTargetType.Random) return PickRandom(rooms, shot, index: shot) ?? aimed;
         if (targeted.Count >= rooms.Count) targeted.Clear();
-        return Draw(Without(rooms, targeted), shot) ?? aimed;
+        return PickRandom(Without(rooms, targeted), shot) ?? aimed;
     }
 }

@@ -68,15 +68,15 @@ public sealed partial class BattleEffectsController
         var rooms = design.ExplosionRadius >= 1
             ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
             : ship.RoomEntitiesWithHp;
-        if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, index: shot) ?? aimed;
+        if (design.ExplosionType == ExplosionType.Random) return PickRandom(rooms, shot, index: shot) ?? aimed;
         if (!TryContinueVolley(design.ExplosionType, targeted, rooms.Count)) return null;
-        return Draw(Without(rooms, targeted), shot) ?? aimed;
+        return PickRandom(Without(rooms, targeted), shot) ?? aimed;
     }
 
     /// <param name="index">
     /// Some shots of rooms and craft give one and others don't. Making them alike would change what they hit.
     /// </param>
-    private static T? Draw<T>(List<T> list, int id, int index = 0) where T : class =>
+    private static T? PickRandom<T>(List<T> list, int id, int index = 0) where T : class =>
         list.Count == 0
             ? null
             : BattleFrameController.At(list, Frames.GetRandomNumberWithCurrentFrame(list.Count, id, index));

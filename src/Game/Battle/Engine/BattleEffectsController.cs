@@ -19,15 +19,15 @@ public sealed partial class BattleEffectsController : Component
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
     public readonly BattlePool laserPool =
-        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
+        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), maxIdle: MaxIdle);
     public readonly BattlePool rocketPool =
-        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
+        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), maxIdle: MaxIdle);
     public readonly BattlePool scatterPool =
-        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: MaxIdle);
+        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), maxIdle: MaxIdle);
     public readonly BattlePool stationMissilePool =
         new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
     public readonly BattlePool craftPool =
-        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: MaxIdle);
+        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), maxIdle: MaxIdle);
     public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.frontLayer, new(-10150, -10000, 0));
     public readonly BattlePool laserBeamPool =
         new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");

@@ -28,7 +28,7 @@ public sealed partial class BattleFrameController
             ItemDesignId = type is BattleCommandType.UseItem or BattleCommandType.SetItem ? parameter : 0,
         };
 
-    /// <summary>Gives an order. All orders are given here.</summary>
+    /// <summary>Gives an order. Every order passes through here.</summary>
     /// <param name="parameter">Units of power, a target mode or an item's design, for orders that need one.</param>
     public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter = 0,
         bool manual = true, bool updateServer = true)

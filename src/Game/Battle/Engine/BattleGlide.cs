@@ -3,10 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Moves entities smoothly between two steps of a battle. Steps are rarer than
-/// pictures and come at uneven distances, so each entity is drawn on its way from
-/// its last place to the next, a little late. A step itself never sees these places:
-/// before it runs, every entity is put back.
+/// Moves entities smoothly between two steps of a battle. Steps are rarer than pictures and come at uneven intervals,
+/// so each entity is drawn on its way from its last place to the next, a little late. A step itself never sees these
+/// places: before it runs, every entity is put back.
 /// </summary>
 public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
 {

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// back. One that was just given back rests, so that its trail or its flash can fade.
 /// </summary>
 public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null,
-    int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
+    int maxIdle = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
 {
     /// <summary>
     /// The number of objects that are made ahead, and of idle ones that are kept, unless a pool names another number.
@@ -57,7 +57,7 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
             foreach (var thing in all)
             {
                 if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false }) idle++;
-                if (idle > spares) return true;
+                if (idle > maxIdle) return true;
             }
             return false;
         }

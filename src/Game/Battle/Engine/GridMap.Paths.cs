@@ -4,16 +4,16 @@ public partial class GridMap
 {
     private const int NoPrevious = -1;
 
-    /// <summary>A path that is being tried: its last cell, and the index of the path that led there.</summary>
-    private readonly record struct Way(Grid Cell, int Before, int Steps, int Rest)
+    /// <summary>A cell that the search has reached, with the index of the node before it.</summary>
+    private readonly record struct PathNode(Grid Cell, int Previous, int Steps, int Estimate)
     {
-        public int Cost => Steps + Rest;
+        public int Cost => Steps + Estimate;
     }
 
     // The lists are kept from search to search, so that nothing is allocated.
-    private readonly List<Way> ways = [];
+    private readonly List<PathNode> nodes = [];
     private readonly List<int> open = [];
-    private readonly List<Grid> neighbors = new(Neighbours.Length);
+    private readonly List<Grid> neighbors = new(NeighborOffsets.Length);
     private readonly HashSet<int> closed = [];
 
     public static int CalculateHeuristic(Grid from, Grid to) =>
@@ -30,7 +30,7 @@ public partial class GridMap
             found.Add(start);
             return;
         }
-        ways.Clear();
+        nodes.Clear();
         open.Clear();
         closed.Clear();
         Open(new(start, NoPrevious, Steps: 0, CalculateHeuristic(start, des)));
@@ -39,39 +39,39 @@ public partial class GridMap
             var best = 0;
             for (var i = 1; i < open.Count; i++)
             {
-                if (ways[open[i]].Cost < ways[open[best]].Cost) best = i;
+                if (nodes[open[i]].Cost < nodes[open[best]].Cost) best = i;
             }
             var at = open[best];
-            var way = ways[at];
-            closed.Add(way.Cell.ID);
-            if (way.Cell.ID == des.ID)
+            var node = nodes[at];
+            closed.Add(node.Cell.ID);
+            if (node.Cell.ID == des.ID)
             {
-                for (; at != NoPrevious; at = ways[at].Before) found.Add(ways[at].Cell);
+                for (; at != NoPrevious; at = nodes[at].Previous) found.Add(nodes[at].Cell);
                 found.Reverse();
                 return;
             }
             open.RemoveAt(best);
             neighbors.Clear();
-            AddValidNeighbors(way.Cell, neighbors);
+            AddValidNeighbors(node.Cell, neighbors);
             // The cells of a path are closed, so none is entered twice.
             foreach (var next in neighbors)
             {
-                if (!closed.Contains(next.ID)) Open(new(next, at, way.Steps + 1, CalculateHeuristic(next, des)));
+                if (!closed.Contains(next.ID)) Open(new(next, at, node.Steps + 1, CalculateHeuristic(next, des)));
             }
         }
     }
 
-    private void Open(Way way)
+    private void Open(PathNode node)
     {
-        open.Add(ways.Count);
-        ways.Add(way);
+        open.Add(nodes.Count);
+        nodes.Add(node);
     }
 
     /// <summary>Makes the lists large enough for searches on this ship.</summary>
     private void ReserveSearch()
     {
         var cells = Rows * Columns;
-        ways.EnsureCapacity(cells);
+        nodes.EnsureCapacity(cells);
         open.EnsureCapacity(cells);
         closed.EnsureCapacity(cells);
     }

@@ -9,7 +9,7 @@ public partial class GridMap(Grid[,] grid)
     /// The order in which neighbours are tried: the floor below, the cell to the right, the floor above, the cell to
     /// the left. Among equally long paths the first one found wins.
     /// </summary>
-    private static readonly (int Column, int Row)[] Neighbours = [(0, 1), (1, 0), (0, -1), (-1, 0)];
+    private static readonly (int Column, int Row)[] NeighborOffsets = [(0, 1), (1, 0), (0, -1), (-1, 0)];
 
     private bool[,] floors = new bool[0, 0], lifts = new bool[0, 0];
 
@@ -54,7 +54,7 @@ public partial class GridMap(Grid[,] grid)
 
     private void AddValidNeighbors(Grid current, List<Grid> found)
     {
-        foreach (var (column, row) in Neighbours)
+        foreach (var (column, row) in NeighborOffsets)
         {
             int x = current.column + column, y = current.row + row;
             if (x >= 0 && y >= 0 && x < Columns && y < Rows && LinkAvailableFromPoint(current, grid[x, y]))

@@ -78,7 +78,7 @@ public static class HitResolution
         DamageRoomWithMissile(frames, missile, target, hitShip);
         if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0)
             Battle.effects.RoomBlast(missile, frames.currentFrame);
-        TellBrokenRoom(frames, target, hitShip);
+        ShowBrokenRoomTip(frames, target, hitShip);
     }
 
     /// <summary>
@@ -162,7 +162,7 @@ public static class HitResolution
             {
                 DamageRoomWithStationMissile(missile, room, ship);
                 if (!frames.frameSkipping) Battle.effects.RoomBlast(missile, frames.currentFrame);
-                TellBrokenRoom(frames, room, ship);
+                ShowBrokenRoomTip(frames, room, ship);
             }
             ship.CreateStationMissileExplosion(missile);
         }
@@ -212,7 +212,7 @@ public static class HitResolution
     }
 
     /// <summary>Shows a tip about a destroyed room to a player who can do something about it.</summary>
-    private static void TellBrokenRoom(BattleFrameController frames, RoomBattleEntity room, ShipBattleEntity ship)
+    private static void ShowBrokenRoomTip(BattleFrameController frames, RoomBattleEntity room, ShipBattleEntity ship)
     {
         if (!frames.isUnseen && !frames.IsRerun && room is { Hp: <= 0, MaxHp: > 0 }
                 && frames.CurrentBattle is { TakesOrders: true })

@@ -50,9 +50,9 @@ public partial class ShipBattleEntity
 
     public void IncrementEvasion(double evasionGain)
     {
-        var most = MaxEvasion;
-        if (most > AvailableEvasion + evasionGain) AvailableEvasion += evasionGain;
-        else if (AvailableEvasion < most) AvailableEvasion = most;
+        var max = MaxEvasion;
+        if (max > AvailableEvasion + evasionGain) AvailableEvasion += evasionGain;
+        else if (AvailableEvasion < max) AvailableEvasion = max;
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 
@@ -76,10 +76,10 @@ public partial class ShipBattleEntity
 
     private void DecayEvasion()
     {
-        var most = MaxEvasion;
-        if (AvailableEvasion <= most) return;
+        var max = MaxEvasion;
+        if (AvailableEvasion <= max) return;
         AvailableEvasion =
-            Math.Max(most, AvailableEvasion - StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
+            Math.Max(max, AvailableEvasion - StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 

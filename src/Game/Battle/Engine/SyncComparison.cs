@@ -77,7 +77,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         ExpectSame(room, Kind, SyncErrorType.RoomRow, " Grid Position Invalid: ", $"({column},{server.Row})",
             $"({own.Column},{own.Row})");
         if (Differ(server.CenterX, place.x) || Differ(server.CenterY, place.y))
-            Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
+            ReportDifference(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
                 $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
         // The server's frames report a room's hit points as its system power.
         ExpectSame(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
@@ -118,7 +118,8 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         const BattleSyncEntity Kind = BattleSyncEntity.Lift;
         var place = lift.LocalPosition;
         if (Math.Abs(server.Speed - lift.Speed) > 0.0001)
-            Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
+            ReportDifference(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed),
+                Text(lift.Speed));
         ExpectNear(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
         // The server reports the middle of the lowest cell that the car fills.
         ExpectNear(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
@@ -146,7 +147,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         ExpectNear(craft, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, craft.Position.y);
         ExpectNear(craft, Kind, SyncErrorType.HP, " HP Not Equal:", server.Hp, own.Hp);
         if (Math.Abs(Math.Min(1, server.Progress) - Math.Min(1, own.Progress)) > 0.0001m)
-            Tell(craft, Kind, SyncErrorType.Progress, " Progress Not Equal:", Text(server.Progress),
+            ReportDifference(craft, Kind, SyncErrorType.Progress, " Progress Not Equal:", Text(server.Progress),
                 Text(own.Progress));
         ExpectSame(craft, Kind, SyncErrorType.ArrivedFrame, " ArrivedFrame Not Equal:", server.ArrivedFrame,
             own.ArrivedFrame);
@@ -155,14 +156,14 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     private void ExpectNear(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, double server,
         double own)
     {
-        if (Differ(server, own)) Tell(entity, kind, error, label, Text(server), Text(own));
+        if (Differ(server, own)) ReportDifference(entity, kind, error, label, Text(server), Text(own));
     }
 
     private void ExpectSame<T>(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, T server,
         T own)
         where T : notnull
     {
-        if (!server.Equals(own)) Tell(entity, kind, error, label, Text(server), Text(own));
+        if (!server.Equals(own)) ReportDifference(entity, kind, error, label, Text(server), Text(own));
     }
 
     private void ReportMissing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
@@ -171,8 +172,8 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (counts) HasPassed = false;
     }
 
-    private void Tell(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, string server,
-        string own)
+    private void ReportDifference(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label,
+        string server, string own)
     {
         Note(kind, error, $"{entity.Object.Name}{label}{server}/={own}");
         HasPassed = false;

@@ -55,11 +55,11 @@ public static class BattleLedger
         if (user != null) user.Credits += vorazir;
 
         var what = mission == null ? "PvP Ship Battle Reward" : "Mission Ship battle Reward";
-        Tell("minerals_gained", what, minerals.Gained);
-        Tell("gas_gained", what, gas.Gained);
-        Tell("vorazir_gained", what, vorazir);
-        Tell("xp_gained", what, xpGains + xpBonus);
-        Tell("trophies_gained", what, trophies);
+        LogAmount("minerals_gained", what, minerals.Gained);
+        LogAmount("gas_gained", what, gas.Gained);
+        LogAmount("vorazir_gained", what, vorazir);
+        LogAmount("xp_gained", what, xpGains + xpBonus);
+        LogAmount("trophies_gained", what, trophies);
 
         if (mission != null)
         {
@@ -135,10 +135,10 @@ public static class BattleLedger
             item.Quantity -= Math.Min(item.Quantity, lost);
             BattleManager.Instance.currentBattleReport?.LogLoseItems(item.ItemDesignId, lost);
         }
-        Tell(name, "Ship Battle", lost);
+        LogAmount(name, "Ship Battle", lost);
     }
 
-    private static void Tell(string name, string what, int amount)
+    private static void LogAmount(string name, string what, int amount)
     {
         if (amount > 0) AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
     }

@@ -142,7 +142,7 @@ public partial class BattleManager
         UserManager.Instance.GetCurrentUser();
     }
 
-    /// <summary>Asks for battles that were settled without this game, and for what they have cost.</summary>
+    /// <summary>Fetches battles that were settled without this game, and what they have cost.</summary>
     internal static void FetchUnknownBattles()
     {
         Instance.GetPvPBattles(LogLength, skip: 0);

@@ -65,17 +65,17 @@ public partial class BattleManager
                 if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
                 // Statistics count every end here, even one without an error. The call itself reports failures to them.
                 AnalyticsHelper.LogServerError(path, error: null);
-                Tell();
+                Report();
             })
             .Failed(failure =>
             {
                 Log.Warning($"Battle {battle.BattleId} failed to finalize: {failure.Message}");
                 Remember(failure, battle.BattleId, manualCommands);
-                Tell();
+                Report();
             })
             .Send(endAction);
 
-        void Tell()
+        void Report()
         {
             if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
             AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));

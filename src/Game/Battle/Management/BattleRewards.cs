@@ -7,13 +7,13 @@ internal sealed class BattleRewards
 
     public QVResourceGroup[] Groups { get; private set; } = [];
 
-    /// <summary>Replaces all rewards with those of a text, unless it is empty.</summary>
+    /// <summary>Replaces all rewards with the ones in a text, unless it is empty.</summary>
     public void Read(string? text)
     {
         if (!string.IsNullOrEmpty(text)) Set(text);
     }
 
-    /// <summary>Replaces all rewards with those of a text. An empty text removes them all.</summary>
+    /// <summary>Replaces all rewards with the ones in a text. An empty text removes them all.</summary>
     public void Set(string text)
     {
         Groups = [.. SharedManager.ParseRewardStrings(text)];

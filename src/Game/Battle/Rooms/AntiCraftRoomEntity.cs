@@ -135,17 +135,17 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
         if (targetCraftArray.Count == 0) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
-        if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
+        if (type == ExplosionType.Random) return PickRandom(targetCraftArray, shotsInVolley) ?? aimed;
         if (!BattleEffectsController.TryContinueVolley(type, targetedEntities, targetCraftArray.Count)) return null;
         var free = Frames.Lists.CraftTargets.New();
         foreach (var craft in targetCraftArray)
         {
             if (!targetedEntities.Contains((GameEntity)craft)) free.Add(craft);
         }
-        return Draw(free, index: 0) ?? aimed;
+        return PickRandom(free, index: 0) ?? aimed;
     }
 
-    private CraftInterface? Draw(List<CraftInterface> crafts, int index) =>
+    private CraftInterface? PickRandom(List<CraftInterface> crafts, int index) =>
         crafts.Count == 0
             ? null
             : BattleFrameController.At(crafts,

@@ -10,8 +10,8 @@ public partial class BoosterRoomEntity : RoomBattleEntity
 
     /// <summary>The effect on the reload without the crew's help, as a fraction of 1.</summary>
     public double BaseBoostValue =>
-        RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
-            ? capacity * record.AssignedPower / (double)most
+        RoomDesign is { MaxSystemPower: not 0 and var max, Capacity: var capacity } && Room is { } record
+            ? capacity * record.AssignedPower / (double)max
             : 0;
 
     /// <summary>The effect on the reload, in percent.</summary>
@@ -64,7 +64,7 @@ public partial class BoosterRoomEntity : RoomBattleEntity
     {
         if (alreadyForcedUpdateThisTurn) return;
         alreadyForcedUpdateThisTurn = true;
-        foreach (var neighbor in Neighbours)
+        foreach (var neighbor in Neighbors)
         {
             if (neighbor != this) (neighbor as RoomBattleEntity)?.ForceReloadModifierUpdate();
         }

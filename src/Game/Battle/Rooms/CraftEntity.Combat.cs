@@ -15,7 +15,7 @@ public partial class CraftEntity
     /// <summary>True after a craft's hit points have changed.</summary>
     public bool checkHp { get; set; }
 
-    /// <summary>The factor by which the carrier's reload speeds up its squadrons.</summary>
+    /// <summary>The factor by which the carrier's reload speeds up its squadrons' reload.</summary>
     public decimal SupportRawModifier =>
         SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
 

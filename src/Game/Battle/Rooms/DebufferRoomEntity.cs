@@ -9,8 +9,8 @@ public partial class DebufferRoomEntity : RoomBattleEntity
 
     /// <summary>The effect on the boarders' speed without the crew's help, as a fraction of 1.</summary>
     public double BaseDebuff =>
-        RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
-            ? capacity * record.AssignedPower / (double)most
+        RoomDesign is { MaxSystemPower: not 0 and var max, Capacity: var capacity } && Room is { } record
+            ? capacity * record.AssignedPower / (double)max
             : 0;
 
     /// <summary>The reduction of the boarders' speed, in percent.</summary>

@@ -11,8 +11,8 @@ public partial class EngineRoomEntity : ReloadRoomEntity
     public double IndividualEvasion => RoomDesign?.Capacity ?? 0;
 
     /// <summary>The evasion that the engine gives at its present power.</summary>
-    public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record
-        ? BaseDodge * record.AssignedPower * 100 / most
+    public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var max } && Room is { } record
+        ? BaseDodge * record.AssignedPower * 100 / max
         : 0;
 
     /// <summary>The evasion that the engine gives back each time it has charged: a small part of its own.</summary>

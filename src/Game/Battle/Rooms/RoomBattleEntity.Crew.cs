@@ -127,8 +127,7 @@ public partial class RoomBattleEntity
         GetCharacterPositionFromRoom(crew, getTrue: false) != NoPlace;
 
     /// <summary>
-    /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only
-    /// steps may do it.
+    /// A crew member that has arrived and can be attacked. Only steps may call this: it removes the dead from a list.
     /// </summary>
     public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom)
     {

@@ -70,8 +70,8 @@ public partial class RoomBattleEntity
     /// <summary>Speeds up the reload through a crew member's ability.</summary>
     public virtual void SpeedUpLoading(double argument)
     {
-        if (Room is { MaxHp: > 0 and var most } record)
-            record.RushedProgress += (1 + BattleMath.ToDecimal(argument) / 50) * 100 / BattleMath.ToDecimal(most);
+        if (Room is { MaxHp: > 0 and var max } record)
+            record.RushedProgress += (1 + BattleMath.ToDecimal(argument) / 50) * 100 / BattleMath.ToDecimal(max);
     }
 
     public void ForceReloadModifierUpdate() => updateReloadModifier = true;
@@ -80,7 +80,7 @@ public partial class RoomBattleEntity
     {
         if (Room is not { } record) return;
         var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
-        foreach (var neighbor in Neighbours)
+        foreach (var neighbor in Neighbors)
         {
             if (neighbor is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster)
                     || !booster.CanBoostRoomType(record.RoomType))
@@ -118,10 +118,10 @@ public partial class RoomBattleEntity
         var crew = HackCount >= 1 ? 100 : CrewRate;
         var power = record.AssignedPower;
         var modifier = record.ReloadModifier;
-        var most = record.MaxHp;
-        if (most == 0) return 0;
-        if (lastRate.Rate != crew || lastRate.Power != power || lastRate.Modifier != modifier || lastRate.MaxHp != most)
-            lastRate = (crew, power, modifier, most, BattleMath.ToDecimal(crew * power * modifier / most));
+        var max = record.MaxHp;
+        if (max == 0) return 0;
+        if (lastRate.Rate != crew || lastRate.Power != power || lastRate.Modifier != modifier || lastRate.MaxHp != max)
+            lastRate = (crew, power, modifier, max, BattleMath.ToDecimal(crew * power * modifier / max));
         return lastRate.Result;
     }
 }

@@ -17,12 +17,12 @@ public partial class RoomBattleEntity
     public virtual void RepairRoom(int repair, bool isCrewRepair, bool maxReinforce)
     {
         if (repair < 1 || DisableCount > 0 || Room is not { } record || RoomDesign is not { } design) return;
-        var (before, most) = (record.Hp, record.MaxHp);
-        var gained = before + repair > most ? most - before : repair;
+        var (before, max) = (record.Hp, record.MaxHp);
+        var gained = before + repair > max ? max - before : repair;
         if (gained > 0) ShowGain(gained, Green);
         if (Report is { } told) told.repairedHp += gained;
-        record.Hp = Math.Min(before + repair, most);
-        if (isCrewRepair && (before >= most || maxReinforce))
+        record.Hp = Math.Min(before + repair, max);
+        if (isCrewRepair && (before >= max || maxReinforce))
         {
             // Crew adds a tenth with each repair, until a quarter of the repair is reached.
             var cap = repair / ReinforcedPart;

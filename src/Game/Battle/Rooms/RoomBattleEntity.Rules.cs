@@ -52,17 +52,17 @@ public partial class RoomBattleEntity
         if (action.ActionTypeCategory == ActionTypeCategory.SetPower)
         {
             var held = Room!.AssignedPower;
-            var most = AvailableSystemPower;
+            var max = AvailableSystemPower;
             var wanted = action.ActionTypeParameterValue;
             if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative)
             {
                 var adds = wanted > 0;
-                SetPowerTo(held, adds ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
+                SetPowerTo(held, adds ? Math.Max(held, Math.Min(held + wanted, max)) : Math.Max(0, held + wanted));
                 Remember(adds ? int.MaxValue : 0);
             }
             else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)
             {
-                SetPowerTo(held, Math.Clamp(wanted, 0, Math.Max(0, most)));
+                SetPowerTo(held, Math.Clamp(wanted, 0, Math.Max(0, max)));
                 Remember(wanted);
             }
         }

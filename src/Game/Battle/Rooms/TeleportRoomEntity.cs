@@ -25,11 +25,11 @@ public partial class TeleportRoomEntity : ReloadRoomEntity
 
     private bool SendCrew()
     {
-        var (leaving, most) = (Frames.Lists.Crew.New(), RoomDesign?.Range ?? 0);
+        var (leaving, max) = (Frames.Lists.Crew.New(), RoomDesign?.Range ?? 0);
         foreach (var member in characterQueue)
         {
             if (member.TargetRoom is { CanFunction: true }) leaving.Add(member);
-            if (most >= 1 && leaving.Count == most) break;
+            if (max >= 1 && leaving.Count == max) break;
         }
         if (leaving.Count == 0) return false;
         foreach (var member in leaving)

@@ -87,10 +87,10 @@ public static class ConditionValues
             case ConditionTypeParameter.Special: currentValue = entity.SpecialUsed ? 1 : 0; break;
             case ConditionTypeParameter.Healing: currentValue = entity.IsHealing ? 1 : 0; break;
             case ConditionTypeParameter.Evasion:
-                var (evasion, most) = (entity.AvailableEvasion, entity.MaxEvasion);
-                firstPass = entity is ShipBattleEntity || most > 0;
+                var (evasion, max) = (entity.AvailableEvasion, entity.MaxEvasion);
+                firstPass = entity is ShipBattleEntity || max > 0;
                 currentValue = (int)(evasion > AlmostSureEvasion ? Math.Floor(evasion) : Math.Ceiling(evasion));
-                if (firstPass) maxValue = BattleMath.ToInt(most);
+                if (firstPass) maxValue = BattleMath.ToInt(max);
                 break;
             case ConditionTypeParameter.Type: currentValue = entity.TypeInt; break;
             case ConditionTypeParameter.Category: currentValue = entity.CategoryInt; break;
@@ -130,12 +130,12 @@ public static class ConditionValues
     /// Counts how many craft, androids or missiles of a room are out, of the n-th kind of its ship's ammunition.
     /// </summary>
     /// <param name="slot">The kind, from 1; 0 stands for all. Conditions on ammunition count from 0.</param>
-    private static void CountDeployed(BattleEntityInterface entity, int slot, out int current, out int most)
+    private static void CountDeployed(BattleEntityInterface entity, int slot, out int current, out int max)
     {
-        (current, most) = (entity.DeployCount, entity.MaxDeploy);
+        (current, max) = (entity.DeployCount, entity.MaxDeploy);
         if (slot <= 0 || entity is not RoomBattleEntity room) return;
         current = 0;
-        most = 0;
+        max = 0;
         if (room.AmmoAt(slot - 1) is not { } item) return;
         switch (room)
         {
@@ -151,14 +151,14 @@ public static class ConditionValues
                 {
                     if (craft.item?.ItemDesignId == item.ItemDesignId) current++;
                 }
-                most = carrier.MaxDeploy;
+                max = carrier.MaxDeploy;
                 break;
             case AndroidRoomEntity maker:
                 foreach (var android in maker.activeAndroids)
                 {
                     if (android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId) current++;
                 }
-                most = maker.MaxDeploy;
+                max = maker.MaxDeploy;
                 break;
         }
     }

@@ -83,21 +83,21 @@ public static class RuleConditions
         if (condition.IsPercentageComparison) enough = EnoughForPercentages;
         else if (condition.ConditionTypeComparison == ConditionTypeComparison.Lower) enough = value;
         ConditionValues.ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current,
-            out var most, enough);
+            out var max, enough);
         if (!firstPass) return;
         // Large numbers wrap round, for every device alike.
-        var (share, limit) = unchecked((current * 100, most * value));
+        var (share, limit) = unchecked((current * 100, max * value));
         var passes = condition.ConditionTypeComparison switch
         {
             ConditionTypeComparison.Higher => current > value,
             ConditionTypeComparison.Lower => current < value,
             ConditionTypeComparison.Equal => current == value,
             ConditionTypeComparison.NotEqual => current != value,
-            ConditionTypeComparison.HigherPercentage => most > 0 && share > limit,
-            ConditionTypeComparison.LowerPercentage => most > 0 && share < limit,
-            ConditionTypeComparison.EqualPercentage => most > 0 && share == limit,
-            ConditionTypeComparison.HigherOrEqualPercentage => most > 0 && share >= limit,
-            ConditionTypeComparison.LowerOrEqualPercentage => most > 0 && share <= limit,
+            ConditionTypeComparison.HigherPercentage => max > 0 && share > limit,
+            ConditionTypeComparison.LowerPercentage => max > 0 && share < limit,
+            ConditionTypeComparison.EqualPercentage => max > 0 && share == limit,
+            ConditionTypeComparison.HigherOrEqualPercentage => max > 0 && share >= limit,
+            ConditionTypeComparison.LowerOrEqualPercentage => max > 0 && share <= limit,
             _ => false,
         };
         if (passes) returnArray.Add(thisEntity.Id);

@@ -11,7 +11,7 @@ public abstract class RuleOwner
     public abstract int Id { get; }
     public abstract string Name { get; }
 
-    /// <summary>The rules from the top, in the order in which a battle asks them.</summary>
+    /// <summary>The rules from the top, in the order in which a battle checks them.</summary>
     public abstract IReadOnlyList<QVAIAction> Rules { get; }
 
     /// <summary>Ammunition for the room. Rules name a kind by its index here.</summary>

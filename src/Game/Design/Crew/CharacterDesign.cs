@@ -8,7 +8,8 @@ public partial class CharacterDesign : QVObject
     public GenderType GenderType { get; set; }
     public RaceType RaceType { get; set; }
 
-    /// <summary>Hit points at level 1; <see cref="FinalHp"/> at the highest level. So it is with all stats.</summary>
+    /// <summary>Hit points at level 1; <see cref="FinalHp"/> at
+    /// the highest level. The same goes for all stats.</summary>
     public int Hp { get; set; }
 
     /// <summary>

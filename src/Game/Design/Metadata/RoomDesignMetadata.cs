@@ -18,7 +18,7 @@ public partial class RoomDesignMetadata : QVJsonObject
     /// <summary>Whether the charge is shown as soon as the room has power.</summary>
     public bool AnimateCharging { get; set; }
 
-    /// <summary>The colour of the charge as in HTML.</summary>
+    /// <summary>The colour of the charge, written as in HTML.</summary>
     [JsonPropertyName("ChargingColor")] public string? ChargingColorString { get; set; }
 
     [JsonIgnore] public Color ChargingColor => Color.TryParse(ChargingColorString, out var color) ? color : Color.Clear;

@@ -43,7 +43,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
                 came = true;
                 return table.ReadNew(text, version);
             })
-            .Send((message, success, code) => Tell(done, table.Source, message, success, code, came ? [] : [table]));
+            .Send((message, success, code) => Report(done, table.Source, message, success, code, came ? [] : [table]));
     }
 
     private static bool IsSeparate => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
@@ -112,7 +112,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         {
             if (!success || missing.Count > 0) FailedBulks++;
             Log.Info(DesignTables.Summary(isDynamic));
-            Tell(done, source, message, success, code, missing);
+            Report(done, source, message, success, code, missing);
         });
     }
 
@@ -120,7 +120,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     /// Reports the end of a request. A table that was asked for and is missing is a failure: without it the game would
     /// go wrong later.
     /// </summary>
-    private static void Tell(DownloadDelegate? done, string source, string message, bool success, ErrorCode code,
+    private static void Report(DownloadDelegate? done, string source, string message, bool success, ErrorCode code,
         List<DesignTable> missing)
     {
         if (success && missing.Count > 0)

@@ -30,7 +30,7 @@ public static class PlayerPreferences
         kept.SetString(Owner, next);
         // Earlier versions knew players of other servers by the number alone, and perhaps a player at home by the same
         // number.
-        var isShared = SharedKey.IsKnownToServer && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
+        var isShared = SharedKey.IsCopiedForServer && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
         if (former.Length > 0)
