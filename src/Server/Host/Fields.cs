@@ -102,7 +102,7 @@ internal sealed class Fields
     }
 
     /// <summary>
-    /// The report of a battle, which comes enciphered or packed. Unpacked it may be a thousand times as large.
+    /// The report of a battle, which comes encrypted or packed. Unpacked it may be a thousand times as large.
     /// </summary>
     public T Report<T>() where T : class, new()
     {

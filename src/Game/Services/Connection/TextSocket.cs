@@ -52,7 +52,7 @@ public sealed class TextSocket
     /// <summary>Whether the socket has ended or failed to open. It doesn't open again.</summary>
     public bool IsOver => state == State.Over;
 
-    /// <summary>Why it ended; the empty text when one side closed it.</summary>
+    /// <summary>Why it ended; empty if one side closed it.</summary>
     public string Error { get; private set; } = "";
 
     public void Send(string text) => outgoing.Writer.TryWrite(text);

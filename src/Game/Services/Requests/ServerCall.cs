@@ -23,7 +23,8 @@ public sealed partial class ServerCall
     private const int MaxAttempts = 4;
 
     /// <summary>
-    /// Adding this field means <see cref="Token"/>: the call must not overtake what the player did before.
+    /// Adding this field is the same as calling <see cref="Token"/>:
+    /// the call must not overtake what the player did before.
     /// </summary>
     private const string TokenField = "accessToken";
 
@@ -166,7 +167,7 @@ public sealed partial class ServerCall
 
     /// <summary>
     /// Takes attributes of an element from a reply that reports an error, and only from that. A call that wants them in
-    /// any case also asks for them by <see cref="Root"/> or <see cref="Attributes"/>.
+    /// any case also reads them with <see cref="Root"/> or <see cref="Attributes"/>.
     /// </summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
     {
@@ -469,7 +470,7 @@ public sealed partial class ServerCall
         }
         catch (XmlException)
         {
-            // The message says already that the reply is broken.
+            // The message already says that the reply is broken.
         }
         return reply.message;
     }
