@@ -22,8 +22,8 @@ internal sealed class Fields
     /// <summary>The body as it came, when it is JSON.</summary>
     public string Json { get; private set; } = "";
 
-    /// <summary>The body as it came, when it is enciphered.</summary>
-    private string enciphered = "";
+    /// <summary>The body as it came, when it is encrypted.</summary>
+    private string encrypted = "";
 
     /// <summary>
     /// The body, when it is long or packed: on the disk until an action asks for it, so that it fills no memory.
@@ -106,7 +106,7 @@ internal sealed class Fields
     /// </summary>
     public T Report<T>() where T : class, new()
     {
-        if (report == null) return EncryptedJson.Read<T>(enciphered);
+        if (report == null) return EncryptedJson.Read<T>(encrypted);
         report.Position = 0;
         if (!isPacked) return EncryptedJson.Read<T>(report);
         using var body = new MemoryStream();
@@ -120,7 +120,7 @@ internal sealed class Fields
         if (string.IsNullOrWhiteSpace(text)) return;
         if (text.Length > MinCipherLength && System.Buffers.Text.Base64.IsValid(text))
         {
-            enciphered = text;
+            encrypted = text;
             return;
         }
         using var document = JsonDocument.Parse(text);

@@ -64,7 +64,7 @@ public partial class BoosterRoomEntity : RoomBattleEntity
     {
         if (alreadyForcedUpdateThisTurn) return;
         alreadyForcedUpdateThisTurn = true;
-        foreach (var neighbor in Neighbours)
+        foreach (var neighbor in Neighbors)
         {
             if (neighbor != this) (neighbor as RoomBattleEntity)?.ForceReloadModifierUpdate();
         }

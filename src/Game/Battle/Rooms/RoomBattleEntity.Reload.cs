@@ -80,7 +80,7 @@ public partial class RoomBattleEntity
     {
         if (Room is not { } record) return;
         var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
-        foreach (var neighbor in Neighbours)
+        foreach (var neighbor in Neighbors)
         {
             if (neighbor is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster)
                     || !booster.CanBoostRoomType(record.RoomType))

@@ -268,7 +268,7 @@ public sealed partial class ServerCall
     /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
     {
-        patience = Clock.Current.Steady + timeout;
+        deadline = Clock.Current.Steady + timeout;
         return Ask(address, done, times);
     }
 
@@ -300,7 +300,7 @@ public sealed partial class ServerCall
                     End(failure, done);
                 },
                 body == null ? null : request => request.Content = body(),
-                retries, (int)Math.Ceiling(patience - Clock.Current.Steady), allowMultipleCalls: !isGuarded,
+                retries, (int)Math.Ceiling(deadline - Clock.Current.Steady), allowMultipleCalls: !isGuarded,
                 decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }

@@ -14,7 +14,7 @@ public partial class RoomEntity
     /// <summary>Adds the armour and fire resistance of walls; one that touches two cells counts twice.</summary>
     public void CountTotalArmorBuff(ref int totalArmor, ref int totalFR)
     {
-        foreach (var neighbor in Neighbours)
+        foreach (var neighbor in Neighbors)
         {
             if (neighbor.Room?.RoomDesign is not { RoomType: RoomType.Wall } wall) continue;
             totalArmor += wall.Capacity;
@@ -28,7 +28,7 @@ public partial class RoomEntity
         if (Room is not { } room) return;
         var sum = 0.0;
         var counted = new List<RoomEntity>();
-        foreach (var booster in Neighbours)
+        foreach (var booster in Neighbors)
         {
             if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id
                     || counted.Exists(other => other.Id == booster.Id) || !booster.CanBoostRoomType(room.RoomType))
@@ -48,7 +48,7 @@ public partial class RoomEntity
     };
 
     /// <summary>The rooms left of, right of, above and below each of its cells, the room itself among them.</summary>
-    protected NeighborWalk Neighbours => new(Cells, surroundingGrids);
+    protected NeighborWalk Neighbors => new(Cells, surroundingGrids);
 
     /// <summary>Battle steps walk it, too, so it allocates nothing.</summary>
     protected struct NeighborWalk(Grid[,] cells, List<Grid> own)
