@@ -162,9 +162,9 @@ public sealed class ConnectionTests : IDisposable
         string[] channels = ["private-user-" + user.Id, "public-en", "public-global", "system"];
         Assert.Equal(channels, push.Channels.Order(StringComparer.Ordinal));
         // Each return home sets it up, and nothing is missed in the meantime.
-        game.Until(() => push.HearsAll);
+        game.Until(() => push.HasJoinedAll);
         push.SetupPusher();
-        Assert.True(push.HearsAll);
+        Assert.True(push.HasJoinedAll);
 
         // Not a member: the server refuses, and the next set-up may ask again.
         user.AllianceId = 3;

@@ -34,7 +34,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
 
     /// <summary>
-    /// Whether a player can take part. A player who changes fleets during the finals has to wait two days.
+    /// Whether a player can take part. A player who joins a fleet during the finals has to wait two days.
     /// </summary>
     public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate
         || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);

@@ -76,9 +76,9 @@ public sealed partial class AllianceManager
 
     /// <summary>Asks which member is logged in as the fleet's starbase; null if none is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        RequestRecord(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId)
-            .Token(),
-            "User", endAction);
+        RequestRecord(
+            Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User",
+            endAction);
 
     /// <summary>Fetches one record, and passes it on.</summary>
     /// <param name="take">Called with the record, even if the caller of this method is gone.</param>

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     /// <summary>
-    /// Guests who were sent home before the answer that brings them aboard: they arrive, and leave at once.
+    /// Guests who were sent home before the answer that brings them aboard has arrived. They leave at once.
     /// </summary>
     private readonly Dictionary<int, DateTime> sentHome = [];
 

@@ -62,7 +62,7 @@ public sealed partial class AllianceManager
     {
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
         TaskManager.Instance.DownloadTasks(done: null);
-        yield return Wait.Until(static () => PusherManager.Instance.HearsAll);
+        yield return Wait.Until(static () => PusherManager.Instance.HasJoinedAll);
         UserManager.Instance.GetCurrentUser();
     }
 }

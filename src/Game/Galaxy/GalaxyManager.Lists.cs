@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class GalaxyManager
 {
-    /// <param name="missionLimit">The most missions in the list; 0 for all.</param>
+    /// <param name="missionLimit">The maximum number of missions in the list; 0 for all.</param>
     public static List<MissionDesign> GetAllValidMissionsSortedByDistance(int missionLimit)
     {
         if (CurrentPlayer.Instance is not { IsAtStarbase: false, Ship.NextStarSystemId: var here }) return [];
@@ -29,7 +29,7 @@ public partial class GalaxyManager
             .ThenBy(static found => found.Seconds).Select(static found => found.Mission), missionLimit);
     }
 
-    /// <param name="markerLimit">The most markers in the list; 0 for all.</param>
+    /// <param name="markerLimit">The maximum number of markers in the list; 0 for all.</param>
     /// <param name="includeInaccessible">
     /// Whether the list also has markers that can be reached from the ship's next star, but not from the end of its
     /// journey.

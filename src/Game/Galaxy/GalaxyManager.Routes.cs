@@ -25,7 +25,7 @@ public partial class GalaxyManager
     {
         if (fromStarId == toStarId) return 0;
         QVSDebug.LogWarning(DebugMethodCall.DoMethodCallingCount(nameof(GetTravelTimeFromToStarSystem)));
-        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : NoRoute;
+        return FindPath(fromStarId, toStarId) is { Count: > 0 } path ? path[^1].Seconds - 1 : NoRoute;
     }
 
     private static bool IsOpen(int from, StarSystemDesign to)
@@ -51,7 +51,7 @@ public partial class GalaxyManager
             // Of several stars with equal totals the first in the list is next.
             var node = open.MinBy(Total)!;
             open.Remove(node);
-            if (node.StarSystemId == goal) return node.Way();
+            if (node.StarSystemId == goal) return node.BuildPath();
             foreach (var (to, seconds) in GetSuccessorsForStarMap(node.StarSystemId, isOpen))
             {
                 if (to == node.Parent?.StarSystemId) continue;
@@ -90,12 +90,12 @@ public partial class GalaxyManager
 
     private sealed record PathNode(int StarSystemId, double Seconds, PathNode? Parent)
     {
-        public List<PathStep> Way()
+        public List<PathStep> BuildPath()
         {
-            var way = new List<PathStep>();
-            for (var node = this; node != null; node = node.Parent) way.Add(new(node.StarSystemId, node.Seconds));
-            way.Reverse();
-            return way;
+            var path = new List<PathStep>();
+            for (var node = this; node != null; node = node.Parent) path.Add(new(node.StarSystemId, node.Seconds));
+            path.Reverse();
+            return path;
         }
     }
 }

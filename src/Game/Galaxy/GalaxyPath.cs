@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The rest of a journey, star by star. Displays of a traveller keep it until the journey changes, since finding the
-/// way takes time.
+/// route takes time.
 /// </summary>
 public sealed class GalaxyPath
 {

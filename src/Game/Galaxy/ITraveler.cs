@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A traveller from star to star: the player's ship, or a marker of the map.</summary>
+/// <summary>A traveller from star to star: the player's ship, or a marker on the map.</summary>
 public interface ITraveler
 {
     /// <summary>The star where the journey began, and the first one after it.</summary>

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Something that is at a star of the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
+/// Something that is at a star on the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
 /// </summary>
 [XmlName("StarSystemMarker")]
 public partial class QVSystemMarker : QVObject, ITraveler
@@ -37,7 +37,8 @@ public partial class QVSystemMarker : QVObject, ITraveler
     [OrNoDate] public DateTime LastUpdateDate { get; set => field = XmlValues.WholeSecond(value); }
 
     /// <summary>
-    /// Whether the marker's own player has collected it. For a marker of all players use <see cref="IsCollected"/>.
+    /// Whether the marker's own player has collected it. For a
+    /// marker that all players share, use <see cref="IsCollected"/>.
     /// </summary>
     [XmlName("IsCollected")] public bool IsCollectedLocal { get; set; }
     public int SpriteId { get; set; }
@@ -53,7 +54,8 @@ public partial class QVSystemMarker : QVObject, ITraveler
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
     /// <summary>
-    /// The offers that were bought from the marker. For a trader of all players use <see cref="PurchaseFlags"/>.
+    /// The offers that were bought from the marker. For a trader
+    /// that all players share, use <see cref="PurchaseFlags"/>.
     /// </summary>
     [XmlName("PurchaseFlags")] public int ServerPurchaseFlags { get; set; }
     public int EngagementId { get; set; }

@@ -10,7 +10,7 @@ public partial class QVUserStarSystem : QVObject
 
     /// <summary>
     /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once the player has paid to
-    /// finish it.
+    /// finish exploring.
     /// </summary>
     public int ExplorationPercentage { get; set; }
 }

@@ -45,6 +45,6 @@ public static class Traveling
         }
 
         private double SecondsBetween(int from, int to) =>
-            traveler.FindPath(from, to) is { Count: > 0 } way ? way[^1].Seconds * traveler.Pace : 0;
+            traveler.FindPath(from, to) is { Count: > 0 } path ? path[^1].Seconds * traveler.Pace : 0;
     }
 }

@@ -41,7 +41,7 @@ public partial class RoomMainEntity
     {
         var isReady = shipEntity!.roomEntities.Exists(other => other != this
             && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });
-        if (!isReady || isSelected) RemoveProduct(animate: false);
+        if (!isReady || isSelected) RemoveCollectable(animate: false);
         else if (!resourceObject.IsAlive())
         {
             ShowCrate(SpriteDesign.ByKey("All_itemCrate"), count: 0,

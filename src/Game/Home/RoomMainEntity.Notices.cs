@@ -80,7 +80,7 @@ public partial class RoomMainEntity
         resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount, HasNoSpace);
     }
 
-    private void RemoveProduct(bool animate)
+    private void RemoveCollectable(bool animate)
     {
         var taken = resourceObject.OrNull();
         resourceObject = null;

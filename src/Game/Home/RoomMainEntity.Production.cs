@@ -67,7 +67,7 @@ public partial class RoomMainEntity
         Production.Leave(room, amount - taken, now);
         if (updateResources) Add(kind, taken, ship);
         if (animate) SoundManager.Instance.PlaySound("collect.ogg");
-        RemoveProduct(animate);
+        RemoveCollectable(animate);
         TutorialManager.StepComplete(TutorialStep.CollectMineral);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
@@ -103,7 +103,7 @@ public partial class RoomMainEntity
         else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods)
             ShowSalvage(goods);
         // The salvage was collected elsewhere.
-        else if (resourceObject.OrNull()?.Get<SalvageEntity>() != null) RemoveProduct(animate: false);
+        else if (resourceObject.OrNull()?.Get<SalvageEntity>() != null) RemoveCollectable(animate: false);
         else if (Production.Gathers(design)) ShowProduct(design, CountProduced());
         else if (design.ManufactureType == ItemType.Capacity)
             ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);

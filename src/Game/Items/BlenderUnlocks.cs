@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The rarities that a recycling room unlocks with its DNA. Each one is unlocked at the points that an item of it
-/// costs. The points are in enumerations, under the names of the rarities.
+/// The rarities that a recycling room unlocks with its DNA. Each one is unlocked at the number of points that
+/// one of its items costs. The points are in enumerations, under the names of the rarities.
 /// </summary>
 public readonly record struct BlenderUnlocks(double Points, int Capacity)
 {

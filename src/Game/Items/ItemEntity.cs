@@ -5,7 +5,7 @@ public partial class ItemEntity : GameEntity
 {
     public int quantity;
 
-    /// <summary>The most goods that can lie here.</summary>
+    /// <summary>The maximum quantity.</summary>
     public int maximum;
     public ItemType itemType;
 

@@ -44,7 +44,7 @@ public sealed class GuideCanvas : Component
             arrow.Object.Active = false;
             return;
         }
-        // A tip covers the way only for a moment.
+        // A tip hides the arrow only for a moment.
         arrow.Enabled = !TutorialTips.showingTip;
         var middle = OnScreen(thing);
         var scale = Get<Canvas>()!.ScaleFactor;

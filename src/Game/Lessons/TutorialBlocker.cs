@@ -12,7 +12,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
     private const int Guide = 28;
 
     /// <summary>The target may disappear for a moment, for example while the server answers.</summary>
-    private const double Timeout = 1;
+    private const double TargetTimeout = 1;
 
     /// <summary>The hand is hidden for a moment after a press: usually something else is meant by then.</summary>
     private const double HandPause = 0.4;
@@ -180,7 +180,7 @@ public sealed partial class TutorialBlocker : Component, IPopup
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
         if (!needsTarget || currentObject.OrNull() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
-        if (Clock.Current.Now - targetSeen > Timeout)
+        if (Clock.Current.Now - targetSeen > TargetTimeout)
         {
             TutorialManager.TargetLost();
             return;

@@ -162,7 +162,7 @@ internal static class TutorialPhases
         [TutorialStep.EndAITutorial] = Read("A ship with opinions. Good luck!"),
     };
 
-    /// <summary>Replaces the step that leads to the next fight when the player comes back with a beaten ship.</summary>
+    /// <summary>Replaces the step that leads to the next fight if the ship is badly damaged.</summary>
     public static readonly TutorialPhase RepairFirst =
         Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with
         {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Explains itself once, as soon as its panel is in front and nothing else is being explained.</summary>
+/// <summary>Explains its object once, as soon as its panel is in front and nothing else is being explained.</summary>
 public sealed class TutorialTipObject : Component
 {
     private const double CheckInterval = 0.5;

@@ -101,7 +101,7 @@ public static partial class TutorialTips
     [PerSession(From = nameof(KeptRooms))] private static partial HashSet<int> newRooms { get; }
 
     /// <summary>When the guide last gave a tip herself. Those at the edge of the window don't count.</summary>
-    [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
+    [PerSession(Start = double.MinValue)] public static partial double LastTipTime { get; private set; }
 
     /// <summary>The time until which there is something new to see at home.</summary>
     [PerSession] private static partial double noTipsUntil { get; set; }
@@ -148,7 +148,7 @@ public static partial class TutorialTips
             TutorialManager.SetupTutorialCanvas().Run(ShowWhenIdle(tip, text, obj, isLit, view));
         }
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate()))
-            Tell(Bit(tip));
+            MarkGiven(Bit(tip));
     }
 
     /// <summary>Gives a tip once the player is idle, and never if another view is open by then.</summary>
@@ -163,8 +163,8 @@ public static partial class TutorialTips
         if (awaited == view) awaited = null;
         var isAboutNothing = obj != null && !(obj.IsAlive() && obj.ActiveInScene);
         if (view != View.Now || IsOver(tip) || isAboutNothing) yield break;
-        Tell(Bit(tip));
-        LastTold = Clock.Current.Steady;
+        MarkGiven(Bit(tip));
+        LastTipTime = Clock.Current.Steady;
         isTutorialTip = true;
         TutorialManager.SetupTutorialCanvas().RevealObject(text, isLit ? obj : null, yields: isLit);
         TutorialManager.Settle(TipSettling);
@@ -214,7 +214,7 @@ public static partial class TutorialTips
     }
 
     /// <summary>Marks all tips as given.</summary>
-    public static void MarkAllTipsGiven() => Tell(long.MaxValue);
+    public static void MarkAllTipsGiven() => MarkGiven(long.MaxValue);
 
     /// <summary>Says what a new room is good for. True if that was said before, or there is nothing to say.</summary>
     public static bool ExplainRoom(RoomDesign built)
@@ -241,7 +241,7 @@ public static partial class TutorialTips
             if (newRooms.Add(room.RoomId)) KeepRooms();
             return;
         }
-        if (!newRooms.Contains(room.RoomId) || Clock.Current.Steady - LastTold < RoomTipInterval
+        if (!newRooms.Contains(room.RoomId) || Clock.Current.Steady - LastTipTime < RoomTipInterval
                 || MenuPanelController.IsMenuPanelOpen || room.RoomDesign is not { } built)
             return;
         var isOver = ExplainRoom(built);
@@ -260,7 +260,7 @@ public static partial class TutorialTips
     internal static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
     private static bool IsGiven(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;
 
-    private static void Tell(long tips)
+    private static void MarkGiven(long tips)
     {
         Listener.TipStatus |= tips;
         UserManager.Instance.UpdateTutorialTipStatus(Listener.TipStatus);

@@ -88,7 +88,7 @@ public partial class MissionManager
     private QVMissionEvent? Selected(QVServerMessage? failure, int parent) =>
         failure != null ? null : missionEventsList.FindLast(step => step.ParentMissionEventId == parent);
 
-    /// <summary>The price of the way to a step: all prices on the way together. It is paid at the end.</summary>
+    /// <summary>The prices of all steps on the way to this one, which are paid together at the end.</summary>
     private static IEnumerable<QVResourceGroup?> PriceOf(int missionEventId, Func<int, QVMissionEvent?> find) =>
         find(missionEventId) is { } step ? MissionDraw.Way(step, find).Select(static each => each.Price) : [];
 

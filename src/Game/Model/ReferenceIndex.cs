@@ -9,7 +9,7 @@ internal sealed class ReferenceIndex<T>(Func<T, IEnumerable<int>> idsOf) where T
 {
     private readonly SessionValue<State> state = new(static () => new State());
 
-    public IEnumerable<T> To(int id)
+    public IEnumerable<T> FindAll(int id)
     {
         var (held, table) = (state.Value, Designs.All<T>());
         if (!ReferenceEquals(held.Table, table))

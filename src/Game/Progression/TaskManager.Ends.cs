@@ -20,7 +20,7 @@ public partial class TaskManager
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            // What has ended since the last look may no longer be in any list, so its moment is kept.
+            // What has ended since the last check may no longer be in any list, so its moment is kept.
             var ends = Ends(now).Select(static end => end.AddSeconds(RoundingMargin)).Where(end => end > last)
                 .Append(next).ToList();
             if (ends.Min() <= now) DownloadTasks(done: null);

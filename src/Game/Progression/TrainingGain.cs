@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>What a stat gains from training. Panels predict it, and the server draws it, by the same rules.</summary>
-/// <param name="Min">The least gain; 0 if none is certain.</param>
+/// <param name="Min">The minimum gain; 0 if none is certain.</param>
 public readonly record struct TrainingGain(int Min, int Max)
 {
     /// <summary>All stats that can be trained, in the order of the panels.</summary>
@@ -12,8 +12,9 @@ public readonly record struct TrainingGain(int Min, int Max)
         EnhancementType.Pilot, EnhancementType.Science, EnhancementType.Engine, EnhancementType.Weapon,
     ];
 
-    /// <param name="crew">The crew member; null gives the best possible gain. One that is tired or has learnt much
-    /// gains less.</param>
+    /// <param name="crew">
+    /// The crew member; null gives the best possible gain. Crew that is tired or has already learnt a lot gains less.
+    /// </param>
     public static TrainingGain Of(QVCharacter? crew, TrainingDesign training, EnhancementType stat)
     {
         var chance = training.ChanceOf(stat);

@@ -6,7 +6,7 @@ public partial class RoomManager
     public static RoomDesign? GetMaxLevelRoomDesign(int rootRoomDesignID) =>
         TreeOf(rootRoomDesignID).MaxBy(static design => design.Level);
 
-    /// <summary>The end of a chain of upgrades; where it branches, the first way counts.</summary>
+    /// <summary>The end of a chain of upgrades; where it branches, the first branch counts.</summary>
     public static RoomDesign GetMaxLevelRoomDesignRecursively(RoomDesign roomDesign) =>
         Chain.From(roomDesign, static design =>
             TreeOf(design.RootRoomDesignId).FirstOrDefault(next => next.UpgradeFromRoomDesignId == design.RoomDesignId

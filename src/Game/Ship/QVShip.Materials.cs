@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Copies of the named looks in the ship's own colours: a change of one ship never reaches another.</summary>
+/// <summary>Copies of the named looks in the ship's own colours: a change to one ship never reaches another.</summary>
 public partial class QVShip
 {
     private const float GridGlow = 0.2f;

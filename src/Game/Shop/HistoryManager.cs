@@ -36,8 +36,8 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
                 .ToList() is not { Count: >= MinForTrend } records)
             return null;
         var (newest, previous) = ((double)records[0].Value, (double)records[1].Value);
-        var least = Math.Min(newest, previous);
-        return (least <= 0 ? 0 : (Math.Max(newest, previous) / least - 1) * 100,
+        var lower = Math.Min(newest, previous);
+        return (lower <= 0 ? 0 : (Math.Max(newest, previous) / lower - 1) * 100,
             newest > previous ? "MarketPriceArrowUp" : "MarketPriceArrowDown");
     }
 }

@@ -37,7 +37,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take,
         QVSDownloadCompletionHandler? del) =>
-            // Despite its name, "to" is the most sales to return. The server always begins with the newest.
+            // Despite its name, "to" is the maximum number of sales. The server always begins with the newest.
             Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId)
                 .With("saleStatus", saleStatus).With("from", skip).With("to", take).ReadList<QVSale>("Sales", sales =>
                     // Sales that were known in this state may be sold or over by now, so the new list replaces them.

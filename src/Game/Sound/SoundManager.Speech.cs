@@ -10,7 +10,7 @@ public sealed partial class SoundManager
     private GameTask? speaking;
     private SoundClip? speech;
 
-    /// <summary>Speaks the asset host's recording of a text; the one before ends.</summary>
+    /// <summary>Plays the asset host's recording of a text, and stops the previous one.</summary>
     public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false,
         bool isGlobal = true)
     {

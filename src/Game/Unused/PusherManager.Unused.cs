@@ -13,7 +13,7 @@ public partial class PusherManager
 
     /// <summary>Whether the connection or a channel is still waiting for the server's answer.</summary>
     public bool IsJoining =>
-        ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
+        ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HasJoinedAll;
 
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;

@@ -65,7 +65,7 @@ public sealed class SystemSelection : MapPart
     /// <summary>Shows at most one tip at each visit: a first journey would bring three in eleven seconds.</summary>
     public void ShowTip(TutorialTip tip, SceneObject? about = null)
     {
-        if (TutorialTips.LastTold < openedAt) TutorialTips.ShowTip(tip, about);
+        if (TutorialTips.LastTipTime < openedAt) TutorialTips.ShowTip(tip, about);
     }
 
     public void SystemNodeDeselected()

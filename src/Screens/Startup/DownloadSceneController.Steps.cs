@@ -43,7 +43,7 @@ public sealed partial class DownloadSceneController
         areTextsDone = true;
         Configuration.InitializeTTS();
 
-        Reporters.ReportPlayer(UserManager.Instance.user);
+        Reporters.SetPlayer(UserManager.Instance.user);
         FirebaseController.Instance.SetupFirebaseMessaging();
         FirebaseController.Instance.LogFirebaseToken();
 
@@ -80,7 +80,7 @@ public sealed partial class DownloadSceneController
             ? static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
                 DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done)
             : static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done), ShowLoss);
-        Reporters.ReportShip(ShipManager.Instance.PlayerShip?.ShipDesign);
+        Reporters.SetShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
         TellDebug("User Tables");
         foreach (var part in DataUnionManager.Instance.PlayerSteps)

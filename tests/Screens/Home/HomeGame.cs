@@ -83,7 +83,7 @@ public sealed class HomeGame : IDisposable
         Until(static () => MainSceneController.Instance.OrNull() is { gameReady: true });
         Game.Frames(300);
         // From now on the game hears what others do, and no list that was requested earlier is still to come.
-        Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
+        Game.Until(static () => PusherManager.Instance.HasJoinedAll && !SimpleManager.IsAsking);
     }
 
     /// <summary>Waits until the beaten ship has burst and the result is there.</summary>
@@ -372,7 +372,7 @@ public sealed class HomeGame : IDisposable
     {
         const string channel = "test";
         PusherManager.Instance.SubscribeToChannel(channel, "message", isPrivate: false);
-        Game.Until(static () => PusherManager.Instance.HearsAll);
+        Game.Until(static () => PusherManager.Instance.HasJoinedAll);
         PusherManager.Instance.UnsubscribeFromChannel(channel);
     }
 

@@ -247,7 +247,7 @@ public sealed class LiveMatchRuleTests : IDisposable
             PusherManager.Instance.SetupPusher();
             return 0;
         });
-        who.Until(static () => PusherManager.Instance.HearsAll);
+        who.Until(static () => PusherManager.Instance.HasJoinedAll);
     }
 
     private static TestPlayer.Answer Load(TestPlayer who, QVBattle battle) =>

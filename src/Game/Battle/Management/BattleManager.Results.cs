@@ -104,7 +104,7 @@ public partial class BattleManager
         if (failure.HasNoAnswer) unanswered = (battleId, commands);
     }
 
-    /// <summary>Packs the report for servers that want it packed instead of enciphered.</summary>
+    /// <summary>Packs the report for servers that want it packed instead of encrypted.</summary>
     private static HttpContent Packed(BattleReportRequestApi result)
     {
         if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression))

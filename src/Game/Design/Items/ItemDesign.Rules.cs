@@ -67,7 +67,7 @@ public partial class ItemDesign
     public int Level => Chain.From(this, static d => d.ParentDesign).Count();
 
     /// <summary>Whether another item is made from this one.</summary>
-    public bool CanUpgrade => MadeFrom.To(ItemDesignId).Any();
+    public bool CanUpgrade => MadeFrom.FindAll(ItemDesignId).Any();
 
     public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static part => part.Spendable >= part.quantity);
 

@@ -54,13 +54,13 @@ public partial class ResearchDesign : QVObject
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 
     /// <summary>The research that needs this one.</summary>
-    public ResearchDesign? NextDesign => Needing.To(ResearchDesignId).FirstOrDefault();
+    public ResearchDesign? NextDesign => Needing.FindAll(ResearchDesignId).FirstOrDefault();
 
     /// <summary>The last research of the chain.</summary>
     public ResearchDesign TopDesign => Chain.From(this, static d => d.NextDesign).Last();
 
     /// <summary>The research's place in its chain, from 1. Steps of a chain are ordered by their argument.</summary>
-    public int Level => 1 + Rooted.To(RootResearchDesignId).Count(d => d.Argument < Argument);
+    public int Level => 1 + Rooted.FindAll(RootResearchDesignId).Count(d => d.Argument < Argument);
 
     public List<QVResourceGroup> PlayerCost => playerCost.Of(PlayerCostString, RewardText.Read)!;
     public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbaseCostString, RewardText.Read)!;

@@ -14,7 +14,7 @@ public interface NotificationInterface
     /// <summary>What the player has asked of it is being done: it leaves after that.</summary>
     bool IsDismissing { get; }
 
-    /// <summary>The action runs when <see cref="IsDismissing"/> ends. Its argument is ignored.</summary>
+    /// <summary>The action runs once what the player has asked for is done. Its argument is ignored.</summary>
     void SetDismissAction(Action<bool> action);
 
     /// <summary>

@@ -11,9 +11,11 @@ public static partial class BattleMath
     /// <summary>1, 10, 100, … as far as the places of a decimal go.</summary>
     internal static readonly double[] PowersOfTen = [.. Enumerable.Range(0, MaxPlaces + 1).Select(static places =>
         double.Parse($"1E{places}", CultureInfo.InvariantCulture))];
-    private static readonly decimal[] DecimalPowersOfTen = [.. Enumerable.Range(0, MaxPlaces + 1)
-        .Select(static places =>
-            decimal.Parse($"1E{places}", NumberStyles.Float, CultureInfo.InvariantCulture))];
+    private static readonly decimal[] DecimalPowersOfTen =
+    [
+        .. Enumerable.Range(0, MaxPlaces + 1).Select(static places =>
+            decimal.Parse($"1E{places}", NumberStyles.Float, CultureInfo.InvariantCulture)),
+    ];
 
     /// <summary>Rounded to 15 digits.</summary>
     public static decimal ToDecimal(double value) => ToDecimal(value, digits: 15);

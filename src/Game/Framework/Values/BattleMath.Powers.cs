@@ -97,6 +97,6 @@ public static partial class BattleMath
         return product;
     }
 
-    private static TwinDouble[] Coefficients(int count, Func<int, TwinDouble> factor) =>
-        Enumerable.Range(0, count).Select(factor).ToArray();
+    private static TwinDouble[] Coefficients(int count, Func<int, TwinDouble> coefficient) =>
+        Enumerable.Range(0, count).Select(coefficient).ToArray();
 }

@@ -12,7 +12,7 @@ public static class EncryptedJson
         var json = text.DecodeFromBase64String().DecryptEncryptedJSON();
         return json.Length > 0
             ? Jsonable.FromJson<T>(json)
-            : throw new JsonException("The payload can't be deciphered.");
+            : throw new JsonException("The payload can't be decrypted.");
     }
 
     /// <summary>Reads a text that is too long to be held in memory as a whole.</summary>

@@ -58,7 +58,7 @@ public static partial class ExpressionHelper
     }
 
     /// <summary>
-    /// Whether the condition is met. An empty one is. The values are numbers, booleans, or functions that give one.
+    /// Whether the condition is met. An empty one is. The values are numbers, booleans, or functions that return one.
     /// </summary>
     public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) =>
         string.IsNullOrWhiteSpace(expressionString) || Evaluate(expressionString, parameters, isLogic: true) > 0;

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>A function that formulas can call, with the fewest and the most values that it takes.</summary>
+/// <summary>A function that formulas can call, with the minimum and maximum number of its arguments.</summary>
 internal sealed record FormulaFunction(int MinArguments, int MaxArguments, FormulaFunction.Worker Work)
 {
     public delegate double Worker(ReadOnlySpan<double> values);

@@ -11,7 +11,7 @@ public partial class StarSystemDetail
     /// </summary>
     public bool IsOutOfReach { get; set; }
 
-    /// <summary>Whether some member could fly there if the way were explored.</summary>
+    /// <summary>Whether some member could fly there if the route were explored.</summary>
     public bool IsUnexplored { get; set; }
 
     /// <summary>
@@ -77,7 +77,7 @@ public partial class StarSystemDetail
         }
     }
 
-    /// <summary>The least and the most supplies for a war here. More supplies allow a stronger force.</summary>
+    /// <summary>The minimum and maximum supplies for a war here. More supplies allow a stronger force.</summary>
     public (int Min, int Max) SuppliesFor(EngagementType type)
     {
         var settings = CurrentPlayer.Instance.Settings;

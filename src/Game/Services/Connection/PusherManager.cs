@@ -32,7 +32,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
 
     /// <summary>Whether all wanted channels are joined.</summary>
-    public bool HearsAll => _pusher is { HasJoinedAll: true };
+    public bool HasJoinedAll => _pusher is { HasJoinedAll: true };
 
     /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>
     public void SetupPusher()

@@ -31,7 +31,7 @@ public sealed class TextSocket
     private readonly ConcurrentQueue<string> received = new();
     private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
     private volatile State state;
-    private volatile string farewell = "";
+    private volatile string closeReason = "";
     private int waiting;
 
     /// <param name="address">An http address works as well: it becomes ws, and https wss.</param>
@@ -40,8 +40,8 @@ public sealed class TextSocket
         this.kind = kind;
         var game = OfGame.Value.Token;
         var uri = new Uri(address.StartsWith("http", StringComparison.Ordinal) ? "ws" + address[4..] : address);
-        var way = new ServerHandler();
-        _ = Task.Run(() => Serve(uri, way, game));
+        var handler = new ServerHandler();
+        _ = Task.Run(() => Serve(uri, handler, game));
     }
 
     private enum State { Connecting, Open, Over }
@@ -52,7 +52,7 @@ public sealed class TextSocket
     /// <summary>Whether the socket has ended or failed to open. It doesn't open again.</summary>
     public bool IsOver => state == State.Over;
 
-    /// <summary>Why it ended; the empty text when one side closed it.</summary>
+    /// <summary>Why it ended; empty if one side closed it.</summary>
     public string Error { get; private set; } = "";
 
     public void Send(string text) => outgoing.Writer.TryWrite(text);
@@ -68,14 +68,14 @@ public sealed class TextSocket
     /// <summary>Closes the connection once everything that is waiting has been sent.</summary>
     public void Close(string reason)
     {
-        farewell = reason;
+        closeReason = reason;
         outgoing.Writer.TryComplete();
         end.CancelAfter(IsOpen ? CloseTimeout : TimeSpan.Zero);
     }
 
-    private async Task Serve(Uri address, ServerHandler way, CancellationToken game)
+    private async Task Serve(Uri address, ServerHandler handler, CancellationToken game)
     {
-        using var invoker = new HttpMessageInvoker(way);
+        using var invoker = new HttpMessageInvoker(handler);
         using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = KeepAliveTime;
@@ -105,7 +105,7 @@ public sealed class TextSocket
         await foreach (var text in outgoing.Reader.ReadAllAsync(end.Token))
             await socket.SendAsync(Encoding.UTF8.GetBytes(text), kind, endOfMessage: true, end.Token);
         if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
-            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, farewell, end.Token);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, closeReason, end.Token);
     }
 
     private async Task ReceiveAll(ClientWebSocket socket)

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Tells crash reports and statistics about the player.</summary>
 public static partial class Reporters
 {
-    public static void ReportPlayer(QVUser user)
+    public static void SetPlayer(QVUser user)
     {
         if (!Configuration.firebaseAvailable) return;
         var id = user.Id.ToString(CultureInfo.InvariantCulture);
@@ -29,7 +29,7 @@ public static partial class Reporters
         ]) AnalyticsHelper.SetUserProperty(name, value);
     }
 
-    public static void ReportShip(ShipDesign? design)
+    public static void SetShip(ShipDesign? design)
     {
         if (design == null) return;
         var level = design.ShipLevel.ToString(CultureInfo.InvariantCulture);

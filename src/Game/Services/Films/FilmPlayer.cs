@@ -11,7 +11,7 @@ public sealed class FilmPlayer : Component, IVideo
     /// <summary>Pictures that are unpacked ahead of time.</summary>
     private const int Ahead = 30;
 
-    /// <summary>How far the film may extend beyond the window, as a part of a step in size.</summary>
+    /// <summary>How far the film may extend beyond the window, as a fraction of a step in size.</summary>
     private const float Beyond = 0.25f;
 
     private const float MusicFade = 0.4f;

@@ -13,7 +13,7 @@ public sealed partial class ServerCall
     private string senderToken = "";
 
     /// <summary>When the time for an answer is over, however often the question was asked.</summary>
-    private double patience;
+    private double deadline;
 
     /// <summary>How many questions are being asked again.</summary>
     [PerSession] public static partial int AskedAgain { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class ServerCall
     /// </summary>
     private bool MayAskAgain(SimpleManager.DownloadDelegate? done) =>
         IsReadOnly(path) && price.Count == 0 && !isGuarded && senderToken == Login.AccessToken
-        && Clock.Current.Steady + RetryDelay < patience
+        && Clock.Current.Steady + RetryDelay < deadline
         && MenuPanelController.IsMenuPanelOpen && !AlertController.IsBlocking && !AlertController.IsDisconnected
         && (CallbackOwner.IsHeard(done) || sharers.Exists(CallbackOwner.IsHeard));
 }

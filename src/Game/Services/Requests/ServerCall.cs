@@ -23,7 +23,8 @@ public sealed partial class ServerCall
     private const int MaxAttempts = 4;
 
     /// <summary>
-    /// Adding this field means <see cref="Token"/>: the call must not overtake what the player did before.
+    /// Adding this field is the same as calling <see cref="Token"/>:
+    /// the call must not overtake what the player did before.
     /// </summary>
     private const string TokenField = "accessToken";
 
@@ -166,7 +167,7 @@ public sealed partial class ServerCall
 
     /// <summary>
     /// Takes attributes of an element from a reply that reports an error, and only from that. A call that wants them in
-    /// any case also asks for them by <see cref="Root"/> or <see cref="Attributes"/>.
+    /// any case also reads them with <see cref="Root"/> or <see cref="Attributes"/>.
     /// </summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
     {
@@ -267,7 +268,7 @@ public sealed partial class ServerCall
     /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
     {
-        patience = Clock.Current.Steady + timeout;
+        deadline = Clock.Current.Steady + timeout;
         return Ask(address, done, times);
     }
 
@@ -299,7 +300,7 @@ public sealed partial class ServerCall
                     End(failure, done);
                 },
                 body == null ? null : request => request.Content = body(),
-                retries, (int)Math.Ceiling(patience - Clock.Current.Steady), allowMultipleCalls: !isGuarded,
+                retries, (int)Math.Ceiling(deadline - Clock.Current.Steady), allowMultipleCalls: !isGuarded,
                 decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }
@@ -469,7 +470,7 @@ public sealed partial class ServerCall
         }
         catch (XmlException)
         {
-            // The message says already that the reply is broken.
+            // The message already says that the reply is broken.
         }
         return reply.message;
     }

@@ -71,9 +71,9 @@ public sealed class ServerHandler : HttpMessageHandler
 
         SocketsHttpHandler Make()
         {
-            var way = make();
-            way.AllowAutoRedirect = false;
-            return way;
+            var handler = make();
+            handler.AllowAutoRedirect = false;
+            return handler;
         }
     }
 

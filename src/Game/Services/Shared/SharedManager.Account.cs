@@ -15,7 +15,7 @@ public partial class SharedManager
     public static void RequestRegisterAccount() =>
         OfferRegistration("Feature Locked", "Please register your account to unlock all features.");
 
-    /// <summary>Says why to register, with the way to the form.</summary>
+    /// <summary>Says why to register, and offers the form.</summary>
     public static void OfferRegistration(string title, string reason) =>
         AlertController.ShowFeatureLockedPanel(title.Translate(), reason.Translate(), "Register".Translate(),
             static () =>

@@ -47,7 +47,8 @@ public partial class SharedManager
 
     /// <summary>
     /// The address of a page of a friend's server, or of the one that this game has started, is enough to get in, and a
-    /// browser would show it to all who watch, and to the machine's other users. So the game shows such a page itself.
+    /// browser would show it to everybody who is watching, and to the
+    /// machine's other users. So the game shows such a page itself.
     /// False for all other addresses.
     /// </summary>
     public static bool TryReadHere(string address)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The way from scene to scene.</summary>
+/// <summary>Changes from one scene to the next.</summary>
 public partial class SharedManager
 {
     private bool isSwitching;

@@ -44,7 +44,7 @@ public sealed partial class IAPManager
             PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId,
             isProduction: !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
 
-    /// <summary>Called with any verdict, also with a refusal or none.</summary>
+    /// <summary>Called with any verdict, even a refusal or none.</summary>
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
         // An error about an older receipt no longer matters.

@@ -88,7 +88,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         Verify(restoredProduct, promotionDesignId: 0, RestoreTransactionSuccess);
     }
 
-    /// <summary>Takes up at once the purchases that would otherwise wait for the next try or login.</summary>
+    /// <summary>Resumes at once the purchases that would otherwise wait for the next try or login.</summary>
     public static void RestorePurchases()
     {
         var hasOpenOnes = Store.Restore();

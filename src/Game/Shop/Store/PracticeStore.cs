@@ -12,7 +12,7 @@ public sealed class PracticeStore : IStore
     /// <summary>Seconds to wait after an order got no answer.</summary>
     private const double RetryDelay = 30;
 
-    /// <summary>Noted before the server hears of it, so that a purchase can always be taken up again.</summary>
+    /// <summary>Noted before the server hears of it, so that a purchase can always be resumed.</summary>
     private sealed record Intent(string Key, string ProductId, int PromotionDesignId, int UserId);
 
     private readonly HashSet<string> underWay = [];
@@ -64,8 +64,7 @@ public sealed class PracticeStore : IStore
     public void Confirm(StoreProduct purchase) => Write(Read().FindAll(noted => noted.Key != purchase.TransactionId));
 
     /// <summary>
-    /// Takes up open purchases once a scene is there: an alert would
-    /// take the place of the one that a loading scene waits for.
+    /// Resumes open orders once a scene is there: an alert would replace the one that a loading scene is waiting for.
     /// </summary>
     private IEnumerator<Wait> ResumeOrders()
     {
@@ -108,7 +107,7 @@ public sealed class PracticeStore : IStore
                     if (!isRepeated) ReportDelay(product);
                     return;
                 }
-                // Another device has logged in. The order may be paid, and the next login takes it up.
+                // Another device has logged in. The order may be paid, and the next login resumes it.
                 if (failure.ErrorCode == ErrorCode.CriticalError)
                 {
                     AlertController.ShowRefusal(failure);
