@@ -77,7 +77,7 @@ public sealed class MessageReceivedHelper : Component
         {
             if (ShownMessage != null && UserManager.Instance.IsBlocked(ShownMessage)) ShowStardate();
         });
-        // The last words may be those of the fleet that the player has left.
+        // The last message may be from the fleet that the player has left.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);
         ShowLatest();
     }

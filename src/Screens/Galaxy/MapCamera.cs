@@ -68,7 +68,7 @@ public sealed class MapCamera : SpaceCamera
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Min, bounds.Max);
 
     /// <summary>
-    /// Goes back to the first distance: from nearer by no neighbour of a star could be tapped in a small window.
+    /// Goes back to the initial scale: any closer, and no neighbour of a star could be tapped in a small window.
     /// </summary>
     protected override void Resize()
     {

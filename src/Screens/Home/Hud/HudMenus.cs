@@ -31,7 +31,7 @@ public sealed partial class HudMenus : HomePart
     public void MessageLineClicked() => OpenChat(Hud.messageLine.ShowsGift, static _ => false);
 
     /// <param name="showPlace">
-    /// Returns whether it found a place to show; otherwise the chat shows the newest words.
+    /// Returns whether it found a place to show; otherwise the chat opens where the newest message was written.
     /// </param>
     private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> showPlace)
     {

@@ -40,7 +40,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
         championship.Active = Row.IsYearly;
         scoreText.Text = user.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
-        // Two numbers directly follow their icons, or one would seem to belong to the other's.
+        // If there are two numbers, each follows its icon directly, or it would seem to belong to the other icon.
         trophyText.Align = Row.IsYearly ? Alignment.MiddleLeft : Alignment.MiddleRight;
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;

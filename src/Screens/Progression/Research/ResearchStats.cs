@@ -56,7 +56,7 @@ public static class ResearchStats
         new("Build Time", static i => i.BuildTime, Exact, "0.#", Unit.Seconds) { IsCost = true },
     ];
 
-    /// <summary>Nothing for research that unlocks no item.</summary>
+    /// <summary>Empty for research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
     {
         if (ItemManager.GetItemDesignByResearchDesignId(research.ResearchDesignId) is not { } next) return [];
