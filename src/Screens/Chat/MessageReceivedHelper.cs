@@ -20,9 +20,9 @@ public sealed class MessageReceivedHelper : Component
     private int stardate;
 
     /// <summary>The message that the line shows; null while it shows the stardate.</summary>
-    public QVMessage? Told { get; private set; }
+    public QVMessage? ShownMessage { get; private set; }
 
-    public bool TellsOfGift => Told?.ActivityType == ActivityType.Gift;
+    public bool ShowsGift => ShownMessage?.ActivityType == ActivityType.Gift;
 
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
@@ -40,7 +40,7 @@ public sealed class MessageReceivedHelper : Component
             // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
             // are looked through again.
             if (MessageManager.HasFleetGiftMessage(out var gift)) ShowGift(gift!);
-            else if (TellsOfGift) ShowLatest();
+            else if (ShowsGift) ShowLatest();
         }
         else if (message.MessageString.Length > 0)
         {
@@ -65,7 +65,7 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
-        var isOutdated = Told == null ? stardate != Today : IsMuted(Told);
+        var isOutdated = ShownMessage == null ? stardate != Today : IsMuted(ShownMessage);
         if (isOutdated) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
@@ -75,9 +75,9 @@ public sealed class MessageReceivedHelper : Component
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         MessageManager.newFriendDelegate.Add(this, _ =>
         {
-            if (Told != null && UserManager.Instance.IsBlocked(Told)) ShowStardate();
+            if (ShownMessage != null && UserManager.Instance.IsBlocked(ShownMessage)) ShowStardate();
         });
-        // The last words may be those of the fleet that the player has left.
+        // The last message may be from the fleet that the player has left.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);
         ShowLatest();
     }
@@ -109,7 +109,7 @@ public sealed class MessageReceivedHelper : Component
 
     private void Show(string text, Color color, QVMessage? message)
     {
-        Told = message;
+        ShownMessage = message;
         starDateText.Text = text;
         starDateText.Color = color;
         Fit();

@@ -19,7 +19,9 @@ public sealed class CrewStage : Component
     public SceneObject place = null!;
     public Slot[] slots = [];
 
-    /// <summary>Gets the index of a tapped slot, which is also the index of its kind in <see cref="Kinds"/>.</summary>
+    /// <summary>
+    /// Called with the index of a tapped slot, which is also the index of its kind in <see cref="Kinds"/>.
+    /// </summary>
     [NotCopied] public Action<int>? Chosen { get; set; }
 
     /// <summary>Whether the banner of the crew member's collection hangs behind the figure.</summary>

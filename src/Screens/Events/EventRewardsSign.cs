@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Shows on a button that leads to the events how many rewards of a finished challenge are waiting there.
+/// Shows how many rewards of a finished challenge are waiting, on a button that leads to the events.
 /// </summary>
 public sealed class EventRewardsSign : Component
 {

@@ -32,7 +32,7 @@ public sealed class EventsPanelPreviewController : Component
             var previews = Previews();
             Get<Image>()!.Alpha = previews.Count > 0 ? 1 : 0;
             if (previews.Count == 0) yield return Wait.Seconds(HoldTime);
-            // The widest event decides the width, or what stands beside it would move with each one. The letters of
+            // The widest event decides the width, or what is beside it would move with each one. The letters of
             // small windows need more room.
             else Get<LayoutElement>()!.PreferredWidth = previews.Max(Measure);
             foreach (var preview in previews)

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The last days of a month: the player's stars, the battles left today, and the way into the next one.
+/// The last days of a month: the player's stars, the battles left today, and the button for the next one.
 /// </summary>
 public sealed class TournamentEventTab : EventPage
 {

@@ -63,7 +63,7 @@ public sealed class TournamentRewardShopCell : Component
         countChip.Active = goods?.quantity > 1 && !limitedPanel.Active;
     }
 
-    /// <summary>Why an offer can't be bought; empty where it can.</summary>
+    /// <summary>Why an offer can't be bought; empty if it can.</summary>
     private static string LimitOf(RewardDesign reward)
     {
         if (reward.HasClaimed) return "Already Claimed".Translate();

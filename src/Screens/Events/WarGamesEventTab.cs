@@ -90,7 +90,7 @@ public sealed partial class WarGamesEventTab : EventPage
             LocalChallengeLadderUpdate(game);
             return;
         }
-        // Each game can be chosen again, which repeats the question.
+        // Each game can be chosen again, which repeats the request.
         foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>())
             choice.ToggleButtonState(selectable: true);
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
@@ -142,7 +142,7 @@ public sealed partial class WarGamesEventTab : EventPage
     }
 
     /// <summary>
-    /// For places with rewards of their own, the list decides; for those below, the server's answer does.
+    /// Places with rewards of their own are counted in the list; the server sends those below.
     /// </summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {

@@ -57,7 +57,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
-    /// <summary>Opens over other panels: from the player's fleet the way leads to others, and back.</summary>
+    /// <summary>Opens over other panels, so that players can go from their own fleet to others, and back.</summary>
     public static void Open(int allianceId, QVAlliance? known = null)
     {
         if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId)

@@ -77,7 +77,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
             Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false,
                 ImageKind.Sliced);
         actions.Active = Row.HasActions;
-        championship.Active = Row.IsOfTheYear;
+        championship.Active = Row.IsYearly;
         championshipText.Text = QvAlliance.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
         ShowValue(score: false);
         SetValueAlpha(1);
@@ -92,7 +92,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
 
     /// <summary>Whether this is the month's list in a tournament's finals: then it shows the scores, too.</summary>
     private bool ShowsFinals =>
-        Row is { IsRanked: true, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
+        Row is { IsRanked: true, IsYearly: false } && TournamentManager.IsLastTournamentPhase;
 
     /// <summary>
     /// In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.

@@ -66,7 +66,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             == AllianceMembership.Candidate;
         ShowWait(isCandidate ? "Pending Membership Approval..." : "Retrieving Data...");
         spinner.Active = !isCandidate;
-        // Taking 0 asks for all.
+        // Taking 0 requests all of them.
         if (!isCandidate)
             AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
                 UserManager.Instance.user.AllianceId, skip: 0, take: 0);

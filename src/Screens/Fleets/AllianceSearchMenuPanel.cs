@@ -53,7 +53,7 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
 }
 
 /// <param name="Place">In a ranking; 0 for none.</param>
-public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false,
+public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsYearly = false,
     bool HasActions = false)
 {
     public bool IsRanked => Place > 0;

@@ -33,7 +33,7 @@ public sealed class MateMenu : Component, IPopup
         panel = owner;
         self = viewer;
         member = chosen;
-        // The menu stands under the row, with an arrow to the face. At the list's end it stands above the row.
+        // The menu is below the row, with an arrow to the face. At the list's end it is above the row.
         var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * FaceAt, row.Rect.Y, 0));
         var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
         var list = owner.membersList.Object;

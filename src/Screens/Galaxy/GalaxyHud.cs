@@ -155,7 +155,7 @@ public sealed class GalaxyHud : MapPart
     }
 
     /// <summary>Called once the ship is on the map.</summary>
-    public void LeadToShip(GalaxyShipEntity ship)
+    public void PointAtShip(GalaxyShipEntity ship)
     {
         playerShipIndicator.icon.SetImageSprite(Ship?.ShipDesign?.MiniShipSprite, nativeSize: false);
         playerShipIndicator.Follow(ship.Object, Map.gameCamera, static () => Map.PanToShip(),

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the tap on a price to the goods aboard.</summary>
+/// <summary>Buys an offer, once the player has agreed and can pay for it.</summary>
 public sealed partial class GalaxyMerchantMenuPanel
 {
     /// <summary>At this price in Vorazir or above, the player is asked once more.</summary>

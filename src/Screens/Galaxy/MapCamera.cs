@@ -21,7 +21,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>Where the stars are.</summary>
     private (Vector2 Min, Vector2 Max) bounds;
     private Vector2? seen;
-    private bool wasTravelling;
+    private bool wasTraveling;
 
     /// <summary>The player has moved it.</summary>
     [NotCopied] public Signal Panned { get; } = new();
@@ -35,7 +35,7 @@ public sealed class MapCamera : SpaceCamera
     public Vector2 Eye => eye;
 
     /// <summary>The view moves by itself, not by the player's hand.</summary>
-    public bool IsMoving => isTravelling;
+    public bool IsMoving => isTraveling;
 
     /// <summary>Near enough to tap each neighbour of a star, far enough to see them.</summary>
     private static float InitialScale => Math.Max(1, MathF.Floor(Near / 2));
@@ -68,7 +68,7 @@ public sealed class MapCamera : SpaceCamera
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Min, bounds.Max);
 
     /// <summary>
-    /// Goes back to the first distance: from nearer by no neighbour of a star could be tapped in a small window.
+    /// Goes back to the initial scale: any closer, and no neighbour of a star could be tapped in a small window.
     /// </summary>
     protected override void Resize()
     {
@@ -85,8 +85,8 @@ public sealed class MapCamera : SpaceCamera
     {
         base.OnFrame();
         // A journey of the view ends before this frame, but its last step still isn't the player's.
-        var byItself = isTravelling || wasTravelling;
-        wasTravelling = isTravelling;
+        var byItself = isTraveling || wasTraveling;
+        wasTraveling = isTraveling;
         if (eye == seen) return;
         seen = eye;
         var shift = -eye * SkyPart;

@@ -73,6 +73,6 @@ public sealed class MapViews : MapPart
         Map.map.Refresh();
         if (Map.playerShipEntity.OrNull() is not { } ship) return;
         Map.view.LookAt(ship.Place);
-        View.hud.LeadToShip(ship);
+        View.hud.PointAtShip(ship);
     }
 }

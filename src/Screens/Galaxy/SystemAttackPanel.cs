@@ -66,13 +66,13 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         allocatedSupplies = (int)supplySlider.Value;
         var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
-        var defensePoints = starSystemDetail.DefenseAgainst(power);
+        var defensePower = starSystemDetail.DefenseAgainst(power);
         allocatedPowerText.Text = $"{power}";
-        defenceText.Text = $"{defensePoints}";
+        defenceText.Text = $"{defensePower}";
         // The panel of the war counts the points in the same way.
         pointsText.Text =
             "A ship's power counts once for each of its lives: the defense begins with {0} points.".Filled(
-                defensePoints * StarSystemDetail.GuardLives);
+                defensePower * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.

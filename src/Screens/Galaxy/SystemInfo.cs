@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class SystemInfo : MapPart
 {
-    private const double BetweenUpdates = 0.5, SwellTime = 0.6;
+    private const double UpdateInterval = 0.5, SwellTime = 0.6;
     private const float Swollen = 1.3f;
 
     /// <summary>
@@ -142,7 +142,7 @@ public sealed class SystemInfo : MapPart
     {
         untilUpdate -= Clock.Current.Delta;
         if (untilUpdate > 0) return;
-        untilUpdate = BetweenUpdates;
+        untilUpdate = UpdateInterval;
         UpdateProgress();
     }
 

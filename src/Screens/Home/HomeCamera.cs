@@ -64,7 +64,7 @@ public sealed class HomeCamera : SpaceCamera
     private bool isFitting;
 
     /// <summary>1 when all rooms just fit; the larger, the farther away.</summary>
-    public float currentScale => isFitting && isTravelling ? 1 : near / pixels;
+    public float currentScale => isFitting && isTraveling ? 1 : near / pixels;
     public float zoomMax => near / Farthest;
 
     /// <summary>From here on the hull is closed.</summary>
@@ -140,7 +140,7 @@ public sealed class HomeCamera : SpaceCamera
         if ((notices, isInventoryOpen) == (height, toInventory)) return;
         notices = height;
         isInventoryOpen = toInventory;
-        var isMoving = isTravelling || pixels != wanted;
+        var isMoving = isTraveling || pixels != wanted;
         var isAtRest = IsAtRest && eye == RestingPlace;
         var from = eye;
         var fromPixels = pixels;

@@ -109,7 +109,7 @@ public sealed partial class HomeViews : HomePart
         // them starts them again.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp)
             TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
-        // The lesson that leads to the second battle also begins again, if no opponent was looked for.
+        // The lesson that leads to the second battle also starts again, if no opponent was looked for.
         if (TutorialManager.currentStep == TutorialStep.TapSecondMission)
             TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }

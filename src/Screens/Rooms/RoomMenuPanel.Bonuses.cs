@@ -38,18 +38,18 @@ public sealed partial class RoomMenuPanel
 
     private void ShowDefense(RoomEntity entity, QVRoom room, RoomDesign design)
     {
-        var (armour, resistance) = (0, 0);
-        entity.CountTotalArmorBuff(ref armour, ref resistance);
+        var (armor, resistance) = (0, 0);
+        entity.CountTotalArmorBuff(ref armor, ref resistance);
         resistance += entity.modules.Where(static module =>
             module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
             .Sum(static module => (int)module.Item.ItemDesign!.EnhancementValue);
-        var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
+        var reduction = (1 - 100.0 / (100 + armor + room.TotalDefenceBonus)) * 100;
         // Corridors, lifts and walls have a single row. Nothing is said about their defence.
         var hasBonus = design.Rows >= 2 && reduction > 0;
         roomMenuSelectedRoomArmorBonusText.Object.Active = hasBonus;
         roomMenuSelectedRoomArmorBonusText.Text = !hasBonus ? ""
             : "Total Defense".Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture,
-                $"{room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
+                $"{room.TotalDefenceBonus} + <color=lime>{armor}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
             + "Total Fire Resistance".Translate().WithValue("yellow", $"<color=lime>{resistance}%</color> ");
     }
 

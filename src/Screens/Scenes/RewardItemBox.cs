@@ -21,9 +21,9 @@ public sealed class RewardItemBox : Component
     public bool IsOpen => quantityText.Object.Active;
 
     /// <summary>What kind of box it is from outside.</summary>
-    public void Dress(string colour)
+    public void Dress(string color)
     {
-        realBox.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{colour}"));
-        foreach (var layer in layers) layer.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{colour}_Border"));
+        realBox.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{color}"));
+        foreach (var layer in layers) layer.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{color}_Border"));
     }
 }

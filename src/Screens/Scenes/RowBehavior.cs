@@ -13,8 +13,8 @@ public sealed class RowBehavior : Component
     private const float LongStep = 12.5f;
 
     /// <summary>
-    /// The reel gets slower: up to each share of all steps, the pause between two steps, in seconds times the number of
-    /// slots.
+    /// The reel gets slower: the pause between two steps until this share of all steps is done. It is in seconds, times
+    /// the number of slots.
     /// </summary>
     private static readonly (double Until, double Pause)[] Stages =
     [

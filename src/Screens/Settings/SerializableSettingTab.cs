@@ -17,7 +17,7 @@ public abstract class SerializableSettingTab : Component
     /// <summary>The settings as the player wants them.</summary>
     protected Dictionary<string, object> clonedHashMap = [];
 
-    /// <summary>Called with whether there are changes to apply.</summary>
+    /// <summary>Reports whether there are changes to apply.</summary>
     [NotCopied] public Action<bool>? PendingChangesDelegate { get; set; }
 
     /// <summary>Whether changes are tried first: the player has some time to take them back.</summary>

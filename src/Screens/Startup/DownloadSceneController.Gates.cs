@@ -19,7 +19,7 @@ public sealed partial class DownloadSceneController
         Scenes.Current.Load("LoadingScene");
     }
 
-    /// <summary>False where the device is too full. The player is told so, and the game ends with the alert.</summary>
+    /// <summary>False if the device is too full. The player is told so, and the game ends with the alert.</summary>
     private static bool HasEnoughFreeSpace()
     {
         if (Device.HasRoom(Device.MinFreeSpace)) return true;

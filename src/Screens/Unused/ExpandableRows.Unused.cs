@@ -36,11 +36,11 @@ public class QVSSuperView : ScrollCellView
     public LayoutGroup? layoutGroup;
     public LayoutElement? layoutElement;
 
-    /// <summary>Gets the row, and whether it opens.</summary>
+    /// <summary>Called with the row, and whether it opens.</summary>
     [NotCopied] public Action<int, bool>? startTween { get; set; }
-    /// <summary>Gets the height, and by how much it has changed.</summary>
+    /// <summary>Called with the height, and by how much it has changed.</summary>
     [NotCopied] public Action<float, float>? updateTween { get; set; }
-    /// <summary>Gets the row when it has come to rest.</summary>
+    /// <summary>Called with the row when it has come to rest.</summary>
     [NotCopied] public Action<int>? endTween { get; set; }
 
     public override void RefreshCellView() => UpdateUI();

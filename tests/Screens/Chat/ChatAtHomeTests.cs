@@ -687,15 +687,15 @@ public sealed class ChatAtHomeTests : IDisposable
             (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         Tell("", 3);
-        Assert.True(game.Hud.messageLine.TellsOfGift);
+        Assert.True(game.Hud.messageLine.ShowsGift);
         Assert.Equal(ChatMenuTab.Alliance, OpenChat());
         Tell($"{UserManager.Instance.user.Id}", 2);
-        Assert.False(game.Hud.messageLine.TellsOfGift);
+        Assert.False(game.Hud.messageLine.ShowsGift);
         Assert.Equal(ChatMenuTab.Public, OpenChat());
         // A player who leaves the fleet leaves its gift behind.
         Tell("", 3);
         AllianceManager.Instance.ResetCurrentAlliance();
-        Assert.False(game.Hud.messageLine.TellsOfGift || game.Hud.notices.ShowsGift);
+        Assert.False(game.Hud.messageLine.ShowsGift || game.Hud.notices.ShowsGift);
 
         ChatMenuTab OpenChat()
         {

@@ -10,7 +10,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
 {
     public const int PlayerTeam = 1, EnemyTeam = 2;
 
-    private const double FramesOfSpeed1 = 80, MinWalkingSpeed = 0.1;
+    private const double FramesAtSpeed1 = 80, MinWalkingSpeed = 0.1;
 
     [NotCopied] public IAdventureStage Stage { get; set; } = null!;
     public override GameEntityType GameEntityType => GameEntityType.AdventureCharacter;
@@ -51,7 +51,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
             + (design.RunSpeed - design.WalkingSpeed) * Character.currentStats.STA / 100;
 
     public int RequiredFramesForAction =>
-        Math.Max(1, (int)(FramesOfSpeed1 / (CharacterSpeed * speedModifier)) + frameModifier);
+        Math.Max(1, (int)(FramesAtSpeed1 / (CharacterSpeed * speedModifier)) + frameModifier);
 
     /// <summary>
     /// The progress towards the next turn, in steps of a percent. For a frozen figure it is the ice that is left.

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class LeagueLevelUpController : Component
 {
     public const string STORE_KEY = "user_current_league";
-    private const double BetweenChecks = 5;
+    private const double CheckInterval = 5;
     private const int FirstLeague = 1;
 
     public SceneObject container = null!;
@@ -27,11 +27,11 @@ public sealed class LeagueLevelUpController : Component
 
     private IEnumerator<Wait> Watch()
     {
-        yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNull()?.login.HasTold == true);
+        yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNull()?.login.HasFinished == true);
         while (true)
         {
             CelebrateNewLeague();
-            yield return Wait.Seconds(BetweenChecks);
+            yield return Wait.Seconds(CheckInterval);
         }
     }
 

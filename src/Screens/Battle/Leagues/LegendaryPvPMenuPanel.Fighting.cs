@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way into the next battle.</summary>
+/// <summary>Starts the next battle.</summary>
 public sealed partial class LegendaryPvPMenuPanel
 {
     private bool isStartingPvP;

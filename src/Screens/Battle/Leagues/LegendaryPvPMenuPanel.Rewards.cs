@@ -51,7 +51,7 @@ public sealed partial class LegendaryPvPMenuPanel
     }
 
     /// <summary>
-    /// After the first battle players can't opt out, and the button says why. It only looks disabled after the second.
+    /// After the first battle, players can't opt out, and the button says why. It looks disabled only after the second.
     /// </summary>
     private void ShowOptout()
     {

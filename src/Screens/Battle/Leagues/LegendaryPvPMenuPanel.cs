@@ -82,7 +82,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         matchButtonText.Text = (BattlesLeft > 0 ? "Match" : "PvP").Translate().Capitals();
         if (BattlesLeft > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
         else matchButton.Dress("button.green");
-        // The battles left and their price are shown only with the button for battles.
+        // The text and the price belong to the button for battles, and are hidden with it.
         matchSubText.Text = matchButton.Object.Active ? BattlesLeftText() : "";
         var cost = matchButton.Object.Active && BattlesLeft == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };

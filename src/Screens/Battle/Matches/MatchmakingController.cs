@@ -219,7 +219,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         DownloadAssetFiles(MatchPictures.Of(battle));
     }
 
-    /// <summary>Takes the answer to a look at another player's ship, or to a scan.</summary>
+    /// <summary>Handles the answer to a visit or a scan.</summary>
     public void InspectSuccess(InspectData? data, string message, bool success, ErrorCode errorCode)
     {
         if (!success)

@@ -107,7 +107,7 @@ public sealed class OpponentLoot : Component
             battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
     }
 
-    /// <summary>What a captain has whose ship is only being looked at.</summary>
+    /// <summary>Shows what another captain has, when their ship is only being looked at.</summary>
     public void ShowOwned(int? trophies, int? powerScore)
     {
         statsTitle.Active = false;

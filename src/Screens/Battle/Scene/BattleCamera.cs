@@ -181,7 +181,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         // In a window of another width the faces find their places only after the view has found its own.
         if (Hud.crew.Top != faces) Resize();
         base.OnFrame();
-        if (inView != null && !isWreck && !isTravelling)
+        if (inView != null && !isWreck && !isTraveling)
         {
             // The player has moved the view away from the ship that it followed, or drawn back from it.
             var isFarther = wanted <= Both && wanted < Goal.Scale;

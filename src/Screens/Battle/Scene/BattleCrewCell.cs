@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A face with its HP; a star while the ability is left, pale where it would do nothing.</summary>
 public sealed class BattleCrewCell : BattlePart
 {
-    private const double LookEvery = 0.25;
+    private const double CheckInterval = 0.25;
 
     private static readonly Color Pale = new(1, 1, 1, 0.35f);
 
@@ -17,7 +17,7 @@ public sealed class BattleCrewCell : BattlePart
     public Image chosen = null!;
     public Image star = null!;
 
-    private double nextLook;
+    private double nextCheck;
 
     /// <summary>
     /// Whether the ability would do something now. The figure's glow ignores two abilities that would.
@@ -46,9 +46,9 @@ public sealed class BattleCrewCell : BattlePart
     protected override void OnFrame()
     {
         var share = Member.MaxHp > 0 ? (float)(Member.Hp / Member.MaxHp) : 0;
-        if (star.Object.Active && Clock.Current.Now >= nextLook)
+        if (star.Object.Active && Clock.Current.Now >= nextCheck)
         {
-            nextLook = Clock.Current.Now + LookEvery;
+            nextCheck = Clock.Current.Now + CheckInterval;
             star.Color = CanCast ? Color.White : Pale;
         }
         // The red ground is also lighter than the usual one, for players who can't tell red.

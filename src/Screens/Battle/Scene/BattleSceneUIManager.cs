@@ -12,7 +12,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public SceneObject menuRoot = null!;
     public MenuBlocker greyScreen = null!;
 
-    /// <summary>Belongs to the lessons that explain the battle as a whole, and light no part of it.</summary>
+    /// <summary>Belongs to the lessons that explain the battle as a whole, and highlight no part of it.</summary>
     public SceneObject lessons = null!;
 
     /// <summary>The parts with which the player commands: weapons, crew, escape.</summary>

@@ -7,11 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>Tries to leave the battle, and shows the chance.</summary>
 public sealed class EscapeButton : BattlePart
 {
-    private const double LookEvery = 0.5;
+    private const double CheckInterval = 0.5;
 
     public Button button = null!;
     public Label chanceText = null!;
-    private double nextLook;
+    private double nextCheck;
 
     /// <summary>In percent, as the button shows it; null before the battle runs.</summary>
     private int? chance;
@@ -36,8 +36,8 @@ public sealed class EscapeButton : BattlePart
 
     protected override void OnFrame()
     {
-        if (Clock.Current.Now < nextLook || !BattleFrameController.battleRunning) return;
-        nextLook = Clock.Current.Now + LookEvery;
+        if (Clock.Current.Now < nextCheck || !BattleFrameController.battleRunning) return;
+        nextCheck = Clock.Current.Now + CheckInterval;
         var now = Own.GetEscapeProbability(Enemy);
         if (now == chance) return;
         chance = now;

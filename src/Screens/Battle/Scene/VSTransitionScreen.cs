@@ -56,7 +56,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         Slide(leftHalf, from: 0, to: 0, EnterTime);
         Slide(rightHalf, from: 0, to: 0, EnterTime);
         Slide(leftShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
-        // Its parent is mirrored, so that a slide from the left comes in from the right.
+        // Its parent is mirrored, so a slide from the left comes in from the right.
         Slide(rightShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
         Slide(leftPlate.Object, from: -Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);
         Slide(rightPlate.Object, from: Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);

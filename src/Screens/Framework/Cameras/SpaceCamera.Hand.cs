@@ -14,7 +14,7 @@ public abstract partial class SpaceCamera
 
     /// <summary>The point of the world that the hand holds; null while it holds nothing.</summary>
     private Vector2? holds;
-    protected bool isTravelling { get; private set; }
+    protected bool isTraveling { get; private set; }
 
     /// <summary>The window pixel that the zoom keeps in its place.</summary>
     private Vector2 pivot;
@@ -67,8 +67,8 @@ public abstract partial class SpaceCamera
     /// <summary>Ends a journey of the view: the player's hand comes first.</summary>
     protected void TakeOver()
     {
-        if (!isTravelling) return;
-        isTravelling = false;
+        if (!isTraveling) return;
+        isTraveling = false;
         Tweens.Current.StopFor(this, "travel");
     }
 
@@ -146,7 +146,7 @@ public abstract partial class SpaceCamera
 
     private void Approach()
     {
-        if (pixels == wanted || isTravelling || pinch != 0) return;
+        if (pixels == wanted || isTraveling || pinch != 0) return;
         var left = MathF.Exp(-ZoomSpeed * (float)Clock.Current.Delta);
         var next = wanted * MathF.Pow(pixels / wanted, left);
         Zoom(Math.Abs(next / wanted - 1) < 0.004f ? wanted : next);

@@ -102,11 +102,11 @@ public abstract partial class SpaceCamera : Component
         Tweens.Current.StopFor(this, "travel");
         holds = null;
         ignorePanning = true;
-        isTravelling = time > 0 || delay > 0;
-        if (isTravelling)
+        isTraveling = time > 0 || delay > 0;
+        if (isTraveling)
         {
             Tweens.Current.Animate(this, "travel", static () => 0f, step, 1f, time, delay).With(ease)
-                .Then(() => isTravelling = false);
+                .Then(() => isTraveling = false);
             return;
         }
         step(1);

@@ -24,7 +24,7 @@ public sealed partial class FocusedScrollSelector : Component
     /// <summary>The choices follow one another without end.</summary>
     public bool infiniteLoop = true;
 
-    /// <summary>Gets the index of the selection.</summary>
+    /// <summary>Called with the index of the selection.</summary>
     [TemplateName("select")]
     public Signal<int> OnSelectionChanged { get; } = new();
 

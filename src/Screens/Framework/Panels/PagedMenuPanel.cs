@@ -37,7 +37,7 @@ public abstract partial class PagedMenuPanel : MenuPanel
         inactiveCircleSprite = SpriteDesign.ByKey("CircleEmpty_8x8");
     }
 
-    /// <summary>-1 without pages, like the highest.</summary>
+    /// <summary>-1 without pages, as is the highest index.</summary>
     public int GetLowestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Min();
 
     public int GetHighestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Max();

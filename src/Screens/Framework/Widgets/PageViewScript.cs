@@ -102,7 +102,7 @@ public sealed class PageButton : Component
     public int pageIndex = -1;
     public int ItemId;
 
-    /// <summary>Gets the page, and whether the move to it is animated.</summary>
+    /// <summary>Called with the page, and whether the move to it is animated.</summary>
     [NotCopied]
     public Action<int, bool>? clickAction;
 

@@ -25,13 +25,13 @@ public sealed partial class HudMenus : HomePart
 
     /// <summary>Opens the chat at the gift that the button shows, or otherwise at what its number counts.</summary>
     public void ChatButtonClicked() =>
-        OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
+        OpenChat(Hud.notices.ShowsGift || Hud.messageLine.ShowsGift, static chat => chat.ShowUnread());
 
     /// <summary>Opens the chat where the message was written.</summary>
-    public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
+    public void MessageLineClicked() => OpenChat(Hud.messageLine.ShowsGift, static _ => false);
 
     /// <param name="showPlace">
-    /// Returns whether it found a place to show; otherwise the chat shows the newest words.
+    /// Returns whether it found a place to show; otherwise the chat opens where the newest message was written.
     /// </param>
     private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> showPlace)
     {
@@ -39,7 +39,7 @@ public sealed partial class HudMenus : HomePart
         OpenPanel("ChatMenuPanel");
         if (MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>() is not { } chat) return;
         if (leadsToGift) chat.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
-        else if (!showPlace(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
+        else if (!showPlace(chat) && Hud.messageLine.ShownMessage is { } news) chat.ShowTalkOf(news);
     }
 
     /// <summary>Servers can ask for a shop with tabs. The game has no template for it so far.</summary>

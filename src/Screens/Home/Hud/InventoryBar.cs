@@ -207,13 +207,13 @@ public sealed class InventoryBar : HomePart
 
     protected override void OnFrame()
     {
-        if (reopenAfter is not { } left || left.Panel.IsAlive()) return;
+        if (reopenAfter is not { } opened || opened.Panel.IsAlive()) return;
         reopenAfter = null;
         if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached
                 || !inventoryButtonsFrame.OfItems.Object.Active)
             return;
         Open(items);
-        if (left.IsGrown) FullInventoryController.instance.OrNull()?.Grow();
+        if (opened.IsGrown) FullInventoryController.instance.OrNull()?.Grow();
     }
 
     private InventoryPage? PageOf(InventoryFilterType type) => type switch

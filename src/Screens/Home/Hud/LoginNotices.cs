@@ -25,7 +25,7 @@ public sealed partial class LoginNotices : HomePart
     /// The news after a login was shown, or left out for a lesson or a link from outside. From then on no panel opens
     /// by itself, except for the log if the market tells of sales.
     /// </summary>
-    public bool HasTold { get; private set; }
+    public bool HasFinished { get; private set; }
 
     /// <summary>Resets the news for another player. At the starbase it is still the same person.</summary>
     internal static void Meet(QVUser player)
@@ -43,7 +43,7 @@ public sealed partial class LoginNotices : HomePart
 
     public void CheckDeepLink()
     {
-        HasTold = true;
+        HasFinished = true;
         // A lesson would cover the panel and wait for a click below it.
         if (TutorialManager.tutorialing) return;
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
@@ -60,7 +60,7 @@ public sealed partial class LoginNotices : HomePart
     /// </summary>
     public void ShowAnnouncementsMenuPanel()
     {
-        if (TutorialManager.tutorialing) HasTold = true;
+        if (TutorialManager.tutorialing) HasFinished = true;
         else Run(TellNews(), "News");
     }
 
@@ -92,7 +92,7 @@ public sealed partial class LoginNotices : HomePart
             left = IsQuiet ? left - Clock.Current.Delta : Rest;
         }
         ShowNews(Preferences.Current);
-        HasTold = true;
+        HasFinished = true;
     }
 
     /// <summary>Shows what the login has brought.</summary>

@@ -204,8 +204,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         whatsNewButton.Active = isThere;
         readers ??= [];
         readers.Add(Reader);
-        // A new season shows its title over the log. The news would open at the same time, so they wait
-        // for the next log.
+        // A new season shows its title over the log. The news would open at the same time, so it waits for the next
+        // log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen
                 && !LoginNotices.IsSeasonNew)
             WhatsNewMenuPanel.Open();

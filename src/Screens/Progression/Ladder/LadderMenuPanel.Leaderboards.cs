@@ -27,7 +27,7 @@ public sealed partial class LadderMenuPanel
     /// <summary>The leaderboards that got an answer, even if it was a failure.</summary>
     private readonly Dictionary<LadderMenuTab, QVServerMessage?> answers = [];
 
-    private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
+    private bool IsYearly => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
     private bool ShowsFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
 
     public void ShowTopCaptains() => SubTabClicked(LadderMenuTab.TopCaptains);
@@ -53,16 +53,16 @@ public sealed partial class LadderMenuPanel
             JumpToRank(fleetsList, fleets.Count);
             return;
         }
-        var players = IsOfTheYear ? UserManager.Instance.GetTopUsersSeasonal() : UserManager.Instance.GetTopUsers();
-        captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsOfTheYear)).ToList());
+        var players = IsYearly ? UserManager.Instance.GetTopUsersSeasonal() : UserManager.Instance.GetTopUsers();
+        captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsYearly)).ToList());
         JumpToRank(captainsList, players.Count);
     }
 
     private List<FoundFleet> RankedFleets()
     {
-        var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
+        var fleets = IsYearly ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
         var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
-        return [.. fleets.Select((fleet, at) => new FoundFleet(fleet, Join, at + 1, IsOfTheYear, hasActions))];
+        return [.. fleets.Select((fleet, at) => new FoundFleet(fleet, Join, at + 1, IsYearly, hasActions))];
     }
 
     private static void OpenFleet(FoundFleet row) => AllianceMenuPanel.Open(row.Fleet);

@@ -38,10 +38,10 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
         trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
-        championship.Active = Row.IsOfTheYear;
+        championship.Active = Row.IsYearly;
         scoreText.Text = user.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
-        // Two numbers directly follow their icons, or one would seem to belong to the other's.
-        trophyText.Align = Row.IsOfTheYear ? Alignment.MiddleLeft : Alignment.MiddleRight;
+        // If there are two numbers, each follows its icon directly, or it would seem to belong to the other icon.
+        trophyText.Align = Row.IsYearly ? Alignment.MiddleLeft : Alignment.MiddleRight;
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;
         Get<Image>()!.ShowAsOwn(isPlayer);
@@ -50,7 +50,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     private void InspectShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var tab = Row.IsOfTheYear ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains;
+        var tab = Row.IsYearly ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains;
         var place = Row.Place;
         MatchStart.Inspect(Row.User.Id, () => LadderMenuPanel.Open(tab, place - 1));
     }

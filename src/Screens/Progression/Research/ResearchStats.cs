@@ -56,7 +56,7 @@ public static class ResearchStats
         new("Build Time", static i => i.BuildTime, Exact, "0.#", Unit.Seconds) { IsCost = true },
     ];
 
-    /// <summary>Nothing for research that unlocks no item.</summary>
+    /// <summary>Empty for research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
     {
         if (ItemManager.GetItemDesignByResearchDesignId(research.ResearchDesignId) is not { } next) return [];
@@ -124,16 +124,16 @@ public static class ResearchStats
         {
             var before = now == null ? 0 : Value(now);
             var after = Value(next);
-            var max = best == null ? 0 : Value(best);
-            var saysNothing = GoesBothWays ? before == after : max <= 0;
+            var bestValue = best == null ? 0 : Value(best);
+            var saysNothing = GoesBothWays ? before == after : bestValue <= 0;
             if (saysNothing) return null;
-            var value = $"{Write(before, Bar)}/{Write(max, Bar)}";
-            if (before == after) return new Stat(Title.Translate(), value, Share(before, max));
+            var value = $"{Write(before, Bar)}/{Write(bestValue, Bar)}";
+            if (before == after) return new Stat(Title.Translate(), value, Share(before, bestValue));
             var isLowerOrNew = after < before || before <= 0;
             var barGrows = LowerIsBetter ? isLowerOrNew : after > before;
             var isBetter = IsCost ? !barGrows : barGrows;
-            return new Stat(Title.Translate(), value, Share(barGrows ? before : after, max),
-                new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, max))
+            return new Stat(Title.Translate(), value, Share(barGrows ? before : after, bestValue),
+                new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, bestValue))
                 { Grows = after > before });
         }
 

@@ -32,11 +32,11 @@ public sealed partial class ShipColorPickerPanel
         var choices = availableSkins.Count + 1;
         var choice = (currentSkinIndex + 1 + step + choices) % choices;
         currentSkinIndex = choice == 0 ? NoSkin : choice - 1;
-        WearSkin(ChosenSkin);
+        ApplySkin(ChosenSkin);
         ShowSkin();
     }
 
-    private static void WearSkin(ItemDesign? skin)
+    private static void ApplySkin(ItemDesign? skin)
     {
         View.UpdateSkin(skin?.LogoSprite, skin);
         View.ActivateSkinParticle(skin);

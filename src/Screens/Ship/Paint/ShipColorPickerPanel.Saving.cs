@@ -58,7 +58,7 @@ public sealed partial class ShipColorPickerPanel
     private void CancelColorChanges()
     {
         ShowOnShip(Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
-        WearSkin(Record.SkinItemDesignId == 0 ? null : Record.SkinItemDesign);
+        ApplySkin(Record.SkinItemDesignId == 0 ? null : Record.SkinItemDesign);
         editedStickers.ForEach(static sticker => sticker.DestroySticker());
         editedStickers.Clear();
         View.CreateStickerEntities();

@@ -63,7 +63,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         if (MainSceneUIManager.Instance.OrNull() is not { } hud) return;
         hud.HideInventoryCompletely(hide: true);
         hud.SetNonMenuPanelUIState(show: false);
-        CentreAbovePanel();
+        CenterAbovePanel();
     }
 
     /// <summary>Shows the rooms behind the paint, or hides them.</summary>
@@ -135,7 +135,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     }
 
     /// <summary>The ship moves up by half of what the panel covers.</summary>
-    private void CentreAbovePanel()
+    private void CenterAbovePanel()
     {
         var home = MainSceneController.Instance!;
         home.EnvelopCanvasOverShip(FarView, time: 0);

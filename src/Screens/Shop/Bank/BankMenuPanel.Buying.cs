@@ -40,7 +40,7 @@ public sealed partial class BankMenuPanel
         };
     }
 
-    /// <summary>Buys an offer that has a price in goods. The call itself deducts it.</summary>
+    /// <summary>Buys an offer that has a price in goods. The call itself deducts the price.</summary>
     public void PurchasePromotionWithCostString(QVPromotionDesign promotionDesign)
     {
         SetPurchaseButtonState(state: false);

@@ -10,7 +10,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
     public SceneObject rewardContainer = null!;
     public BankButtonSubscription joinButton = null!;
 
-    /// <summary>Run when the player has become a member.</summary>
+    /// <summary>Runs when the player has become a member.</summary>
     [NotCopied] public Action? subscribeCallback { get; set; }
 
     /// <summary>Must be called before the panel is shown.</summary>
