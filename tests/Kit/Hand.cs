@@ -10,7 +10,6 @@ public sealed class Hand
     private readonly Action playFrame;
     private readonly List<Key> pressed = [];
     private readonly List<Key> released = [];
-    private readonly HashSet<Key> held = [];
     private string typed = "";
     private float wheel;
 
@@ -42,7 +41,7 @@ public sealed class Hand
     /// <summary>The place where a second finger is held.</summary>
     public Vector2? Other { get; set; }
 
-    /// <summary>A hand that clicks at random; any other must stay inside the window.</summary>
+    /// <summary>True for a hand that clicks at random: any other must stay inside the window.</summary>
     public bool MayMiss { get; set; }
 
     /// <summary>The window pixel of an object's middle, as drawn on an overlay canvas.</summary>
@@ -109,18 +108,16 @@ public sealed class Hand
         playFrame();
     }
 
-    public void Key(Key key, bool keep = false)
+    public void Key(Key key, bool hold = false)
     {
         pressed.Add(key);
-        held.Add(key);
         playFrame();
-        if (!keep) Let(key);
+        if (!hold) ReleaseKey(key);
     }
 
     /// <summary>Releases a key that was held down.</summary>
-    public void Let(Key key)
+    public void ReleaseKey(Key key)
     {
-        held.Remove(key);
         released.Add(key);
         playFrame();
     }

@@ -3,14 +3,14 @@ using System.Collections.Concurrent;
 namespace Quorvane.Kit;
 
 /// <summary>
-/// A long test in parts that run side by side: all tests together take at least as long as the longest of them.
+/// Runs a long test in parallel parts: all tests together take at least as long as the longest of them.
 /// </summary>
 public static class Parts
 {
     public static void Run(int count, Action<int> work)
     {
         var failures = new ConcurrentQueue<Exception>();
-        // Each part has a thread of its own, since a game stays on the one on which it began.
+        // Each part has a thread of its own, since a game stays on the thread that it began on.
         var threads = Enumerable.Range(0, count).Select(part => new Thread(() =>
         {
             try

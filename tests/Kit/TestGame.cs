@@ -6,13 +6,13 @@ using Xunit.Sdk;
 namespace Quorvane.Kit;
 
 /// <summary>
-/// A game without a window, its clock moved by hand. Every error
-/// that a test didn't announce fails it when the game ends.
+/// A game without a window, whose clock the test moves by hand. A logged error that the test doesn't expect fails it
+/// when the game ends.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
-    /// <summary>Milliseconds between two frames while others work, unless something comes.</summary>
-    private const int Rest = 5;
+    /// <summary>The time between two frames while others work, unless something arrives earlier.</summary>
+    private const int IdleMilliseconds = 5;
 
     private readonly Session.Scope scope;
     private readonly List<LogLine> errors = [];
@@ -64,17 +64,17 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Whether others, such as a server, have work to do for the game, if a test can tell. While they do, the clocks go
-    /// no faster than the machine's: on a busy one the game would take them for lost.
+    /// Whether others, such as a server, have work to do for the game, if a test can tell. While they do, the
+    /// clocks run no faster than the machine's: on a busy machine, the game would otherwise give up on them.
     /// </summary>
     public Func<bool>? IsWaiting { get; set; }
 
     /// <summary>
-    /// Runs frames until something has happened; a test that waits for ever fails.
-    /// What takes only the game's own time, such as a fade, is over at once.
+    /// Runs frames until something has happened; a test that waits for ever fails. Whatever takes only the game's own
+    /// time, such as a fade, is over at once.
     /// </summary>
-    /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
-    /// <param name="awaited">The condition as the test has it.</param>
+    /// <param name="frame">The seconds of a frame: more if the game itself takes longer, as in a battle.</param>
+    /// <param name="awaited">The condition as written in the test.</param>
     public void Until(Func<bool> condition, double seconds = 60, double? frame = null,
         [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
@@ -87,12 +87,12 @@ public sealed class TestGame : IDisposable
                 continue;
             }
             var own = IsWaiting == null ? frame : null;
-            Frame(own ?? Rest / 1000.0);
-            MainThread.Current.WaitForNews(own == null ? Rest : 1);
+            Frame(own ?? IdleMilliseconds / 1000.0);
+            MainThread.Current.WaitForNews(own == null ? IdleMilliseconds : 1);
         }
     }
 
-    /// <summary>Announces an error: it must have been logged, once, with this text in it.</summary>
+    /// <summary>Accepts one logged error that contains this text, and fails if there is none.</summary>
     public void ExpectError(string text)
     {
         lock (errors)
@@ -116,21 +116,20 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>Ends the game, at any moment. What it has kept stays on the device.</summary>
+    /// <summary>Ends the game, at any moment. What it has saved stays on the device.</summary>
     public void Close()
     {
         if (isOver) return;
         isOver = true;
         AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
-        // A test may end on another thread than it began on.
+        // A test may end on a different thread from the one it began on.
         Session.Dispose();
         scope.Dispose();
         AtEnd(() => Assert.True(errors.Count == 0, "Logged errors: " + Errors));
     }
 
     /// <summary>
-    /// Runs a check while a test ends. An error there would take the place of the failure that ended the test, so that
-    /// one is reported as well.
+    /// Runs a check while a test ends. Its error would hide the failure that ended the test, so both are reported.
     /// </summary>
     public void AtEnd(Action check)
     {
@@ -147,7 +146,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// The first failed assertion counts, or else the last exception: one that the game has caught says little.
+    /// The first failed assertion counts, or otherwise the last exception: one that the game has caught says little.
     /// </summary>
     private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown)
     {

@@ -5,7 +5,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Kit;
 
-/// <summary>A web server on this machine whose answers a test gives. It remembers what it was asked.</summary>
+/// <summary>A web server on this machine that answers as the test says, and remembers its calls.</summary>
 public sealed class WebStub : IDisposable
 {
     private HttpListener listener = new();

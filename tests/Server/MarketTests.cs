@@ -301,8 +301,8 @@ public sealed class MarketTests : IDisposable
         var price = PriceToday();
         Sell(carl, 1, CurrencyType.Vorazir, 777);
         Assert.Equal("", Buy(ben, Offers(ben).Single(offer => offer.UserId == carl.Id).SaleId));
-        var most = 100 / price;
-        Sell(anna, most, CurrencyType.Vorazir, price * most);
+        var pieces = 100 / price;
+        Sell(anna, pieces, CurrencyType.Vorazir, price * pieces);
         server.Pass(TimeSpan.FromHours(5));
         Assert.DoesNotContain(Offers(ben),
             offer => offer.UserId == anna.Id && offer.ActivityType == ActivityType.MarketListed);
@@ -314,7 +314,7 @@ public sealed class MarketTests : IDisposable
             server.As(anna, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, Bar)).Count);
         }
         Assert.Equal((50, 1), server.As(anna, ask => (Sold(ask, anna), Sold(ask, carl))));
-        Sell(anna, most, CurrencyType.Vorazir, price * most);
+        Sell(anna, pieces, CurrencyType.Vorazir, price * pieces);
         server.Pass(TimeSpan.FromHours(5));
         Assert.Contains(Offers(ben),
             offer => offer.UserId == anna.Id && offer.ActivityType == ActivityType.MarketListed);

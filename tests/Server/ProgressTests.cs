@@ -18,8 +18,8 @@ public sealed class ProgressTests : IDisposable
     public void A_task_counts_pays_once_and_starts_again_the_next_day()
     {
         Assert.Equal("You haven't earned this yet.", Collect().Message);
-        Assert.Equal(499, ProgressAfter(499));
-        Assert.Equal(500, ProgressAfter(499));
+        Assert.Equal(499, GatherMinerals(499));
+        Assert.Equal(500, GatherMinerals(499));
         server.Restart();
         var gas = Balance(CurrencyType.Gas);
         var answer = Collect();
@@ -34,9 +34,9 @@ public sealed class ProgressTests : IDisposable
     [InlineData(12)]
     public void An_uncollected_reward_arrives_by_letter_and_the_task_starts_again(int days)
     {
-        ProgressAfter(500);
+        GatherMinerals(500);
         server.Pass(TimeSpan.FromDays(days));
-        Assert.Equal(300, ProgressAfter(300));
+        Assert.Equal(300, GatherMinerals(300));
         Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
     }
 
@@ -44,7 +44,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void A_finished_task_keeps_its_reward_even_if_the_clock_is_slow_for_a_while()
     {
-        ProgressAfter(500);
+        GatherMinerals(500);
         server.Restart(TestServer.Noon.AddDays(-14));
         player.LogIn();
         server.Restart();
@@ -55,7 +55,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_first_call_of_a_new_day_can_still_collect()
     {
-        ProgressAfter(500);
+        GatherMinerals(500);
         var gas = Balance(CurrencyType.Gas);
         server.Pass(TimeSpan.FromDays(1));
         Assert.Equal(("", "You haven't earned this yet."), (Collect().Message, Collect().Message));
@@ -262,7 +262,8 @@ public sealed class ProgressTests : IDisposable
         return look(ask.Tasks);
     });
 
-    private int ProgressAfter(int minerals) => server.As(player, ask =>
+    /// <summary>Returns the progress of the task that counts them.</summary>
+    private int GatherMinerals(int minerals) => server.As(player, ask =>
     {
         _ = ask.Ship;
         ask.Count(ObjectiveType.CollectGeneratedMineralCount, minerals);

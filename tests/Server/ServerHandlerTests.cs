@@ -32,8 +32,9 @@ public sealed class ServerHandlerTests
     {
         using var game = new TestGame();
         using var server = Listen(out var near);
-        using var proxy = Listen(out var way);
-        using var http = new HttpClient(new ServerHandler(() => new SocketsHttpHandler { Proxy = new WebProxy(way) }));
+        using var proxy = Listen(out var address);
+        using var http =
+            new HttpClient(new ServerHandler(() => new SocketsHttpHandler { Proxy = new WebProxy(address) }));
         var answer = http.GetAsync(near);
         (await server.GetContextAsync()).Response.Close();
         Assert.Equal(HttpStatusCode.OK, (await answer).StatusCode);
@@ -50,11 +51,11 @@ public sealed class ServerHandlerTests
     {
         using var game = new TestGame();
         using var server = Listen(out var address);
-        using var way = new ServerHandler();
-        using var http = new HttpClient(way, disposeHandler: false);
+        using var handler = new ServerHandler();
+        using var http = new HttpClient(handler, disposeHandler: false);
         var first = await PortOfCall();
         Assert.Equal(first, await PortOfCall());
-        way.RenewInvokers();
+        handler.RenewInvokers();
         Assert.NotEqual(first, await PortOfCall());
 
         async Task<int> PortOfCall()

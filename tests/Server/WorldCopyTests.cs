@@ -53,7 +53,7 @@ public sealed class WorldCopyTests : IDisposable
         {
             await server.ActAs(0, ask =>
             {
-                // What it has read already is still whole there.
+                // What it has already read is still intact there.
                 TestServer.StoreOf(ask).Run("pragma cache_size = 0; pragma shrink_memory");
                 if (!isFoundByCall) ask.World.Remind(ask.Now, "Copy", 0);
                 Tear("torn");

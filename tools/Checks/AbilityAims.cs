@@ -4,7 +4,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Abilities of the crew happen in battles, and aren't only in a table.</summary>
+/// <summary>The crew's abilities take effect in battles, and aren't only listed in a table.</summary>
 internal static class AbilityAims
 {
     /// <summary>
@@ -27,7 +27,7 @@ internal static class AbilityAims
         [CollectionTriggerType.HealingReceived] = SpecialAbilityType.DamageToSameRoomCharacters,
     };
 
-    /// <summary>Fights against the world's captains alone: apart from them players meet only each other.</summary>
+    /// <summary>Fights only against the world's captains: apart from them, players meet only each other.</summary>
     [Aim("Every perk comes into play against some captain of the world", TakesLong = true)]
     public static IEnumerable<string> BroughtOut(BattleSession world)
     {

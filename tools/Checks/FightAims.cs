@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Opponents of players. Captains are as strong as players with as many trophies usually are, so what holds between
-/// captains holds for players.
+/// The opponents that players meet. Captains are as strong as players with as
+/// many trophies usually are, so what holds between captains holds for players.
 /// </summary>
 internal static class FightAims
 {
@@ -14,7 +14,7 @@ internal static class FightAims
     private const int EqualsFrom = 100, PlacesBelow = 2, Attackers = 3, FewBattles = 2;
     private const int MinMedian = 45, MaxMedian = 150;
 
-    private const int LookingOn = 0, Commanding = 1;
+    private const int Watching = 0, Commanding = 1;
 
     private static readonly (string Name, Commander.Aim? Aim, bool SendsCrew)[] Orders =
     [
@@ -115,7 +115,7 @@ internal static class FightAims
             (int)Enumerable.Range(0, pairs.Count).Where(pair => defender == null || pairs[pair].Defender == defender)
                 .Average(pair => 100.0 * won[pair, order] / FewBattles);
 
-        if (Mean(LookingOn) is < 35 or > 65) yield return $"Players who only watch win {Mean(LookingOn)} %";
+        if (Mean(Watching) is < 35 or > 65) yield return $"Players who only watch win {Mean(Watching)} %";
         if (Mean(Commanding) < 75) yield return $"Players who command win {Mean(Commanding)} %";
         for (var order = 0; order < Orders.Length; order++)
         {
@@ -124,7 +124,7 @@ internal static class FightAims
         }
         foreach (var captain in pairs.Select(static pair => pair.Defender).Distinct())
         {
-            var (watched, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length)
+            var (watched, best) = (Mean(Watching, captain), Enumerable.Range(0, Orders.Length)
                 .Where(static order => Orders[order].SendsCrew).Max(order => Mean(order, captain)));
             if (watched < 75 && best < watched + 25)
                 yield return $"{Duel.NameOf(captain)} isn't beaten by any order: {watched} %, at best {best} %";
@@ -147,7 +147,7 @@ internal static class FightAims
         return ship;
     }
 
-    /// <summary>Fights of each captain against the next stronger one, and of that one against the first.</summary>
+    /// <summary>Each captain's fights against the next stronger one, in both roles.</summary>
     private static IEnumerable<(Duel Up, Duel Down)> BothWays(BattleSession world) =>
         Fight(world.Captains.All.Zip(world.Captains.All.Skip(1))
                 .SelectMany(static pair => new[] { (pair.First, pair.Second), (pair.Second, pair.First) }))

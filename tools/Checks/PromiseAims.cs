@@ -38,7 +38,7 @@ internal static partial class PromiseAims
     {
         foreach (var first in Fleet.FirstShips)
         {
-            _ = new Career(world, first);   // with all researches
+            _ = new Career(world, first);   // completes all research
             var ways = new Dictionary<int, List<int>> { [first.ShipDesignId] = [first.ShipDesignId] };
             var open = new Queue<ShipDesign>([first]);
             while (open.TryDequeue(out var hull))
@@ -163,7 +163,7 @@ internal static partial class PromiseAims
     private static bool IsSeen(SkinSet set) => UserManager.GetAllSkinsBySkinSetId(set.SkinSetId)
         .Exists(static skin => skin.SkinType != SkinType.ShipSkin && !string.IsNullOrEmpty(skin.SkinName));
 
-    /// <summary>The items and researches that a hull asks for.</summary>
+    /// <summary>The items and the research that a hull requires.</summary>
     private static IEnumerable<string> KeysOf(ShipDesign hull) =>
         hull.UnlockCost.Where(static part => part.resourceType == CurrencyType.Item)
             .Select(static part => Designs.Find<ItemDesign>(part.resourceId)!.ItemDesignName)

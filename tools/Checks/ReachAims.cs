@@ -19,7 +19,7 @@ internal static class ReachAims
         }
     }
 
-    /// <summary>A ship has one captain, who has the perk even alone: all players start equal.</summary>
+    /// <summary>A ship has only one captain, who must get the perk even alone: all players start equal.</summary>
     [Aim("Players who complete a collection get everything it promises")]
     public static IEnumerable<string> Gathered(BattleSession world)
     {
@@ -30,10 +30,10 @@ internal static class ReachAims
                        && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
                    .ToList()
                let captains = members.Any(static design => design.IsCaptain) ? 1 : 0
-               let most = captains + members.Where(static design => !design.IsCaptain)
+               let max = captains + members.Where(static design => !design.IsCaptain)
                    .DistinctBy(static design => design.RootCharacterDesignId).Count()
-               where collection.MinCombo > (captains > 0 ? 1 : most) || collection.MaxCombo > most
-               select $"{collection.CollectionName}: {collection.MinCombo} to {collection.MaxCombo} of {most}";
+               where collection.MinCombo > (captains > 0 ? 1 : max) || collection.MaxCombo > max
+               select $"{collection.CollectionName}: {collection.MinCombo} to {collection.MaxCombo} of {max}";
     }
 
     /// <summary>Checks the tasks of single players. What all do together, the others can do.</summary>

@@ -75,7 +75,7 @@ internal static class ShipAims
         where share is < MinPowerShare or > MaxPowerShare
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
-    /// <summary>Hulls can be filled. Otherwise one has room for which nothing can be bought.</summary>
+    /// <summary>Hulls can be filled: players have no space for which they can't buy anything.</summary>
     [Aim("There are enough rooms to fill every hull")]
     public static IEnumerable<string> Filled(BattleSession world)
     {

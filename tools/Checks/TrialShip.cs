@@ -17,7 +17,7 @@ internal static class TrialShip
     private const int Quarters = 307, SmallLaser = 6, Teleporter = 116, Cloak = 24, AntiCraft = 21, Marine = 16,
         Pulse = 11, Firestarter = 12, Wasp = 20, Sandbags = 50, Enough = 40, Level = 20, Plenty = 40;
 
-    /// <summary>Two places side by side, where the model has rooms that aren't missed in a battle.</summary>
+    /// <summary>Two places where the model has rooms that it doesn't need in a battle.</summary>
     private static readonly (int Row, int Column) Place = (8, 8), Other = (4, 10);
 
     /// <summary>Raises the power of all reactors, so that no room takes power from another.</summary>

@@ -67,9 +67,8 @@ internal static class WeakSpotAims
         ParallelBattles.Run(won.Length * seeds, (session, at) =>
         {
             var (trial, plan, seed) = (at / seeds / Plans.Length, at / seeds % Plans.Length, at % seeds + firstSeed);
-            var battle =
-                session.Captains.Fight(FightAims.WithoutCrewRules(trials[trial].Attacker), trials[trial].Defender, seed,
-                    BattleSession.Date);
+            var battle = session.Captains.Fight(FightAims.WithoutCrewRules(trials[trial].Attacker),
+                trials[trial].Defender, seed, BattleSession.Date);
             if (Commander.Fight(battle, Plans[plan].Aim, sendsCrew: true).Result.Outcome == OutcomeType.AttackerWon)
                 Interlocked.Increment(ref won[trial, plan]);
         });

@@ -93,11 +93,11 @@ internal static class WorthAims
             if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan)
                 yield return $"{task.Name} pays {paid} Vorazir for {task.ObjectiveAmount * Prices.Scan}";
             if (task.TaskCategory is not (TaskCategory.Global or TaskCategory.Fleet)) continue;
-            var most = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0
+            var max = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0
                 ? task.RepeatDays
                 : DaysPerRound);
-            if (most < task.ObjectiveAmount)
-                yield return $"{task.Name}: {Players} players reach {most:0} of {task.ObjectiveAmount}";
+            if (max < task.ObjectiveAmount)
+                yield return $"{task.Name}: {Players} players reach {max:0} of {task.ObjectiveAmount}";
         }
     }
 }

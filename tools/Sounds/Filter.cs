@@ -1,6 +1,6 @@
 namespace Quorvane.Sounds;
 
-/// <summary>A low-pass filter. Its pitch may change while it works.</summary>
+/// <summary>A low-pass filter. Its cutoff pitch may change while it works.</summary>
 public struct Filter
 {
     private const float Damping = 1.25f;

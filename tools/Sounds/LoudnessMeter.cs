@@ -37,7 +37,7 @@ public static class LoudnessMeter
             2 * (k * k - 1) / whole, (1 - k / sharpness + k * k) / whole];
     }
 
-    /// <summary>The ear misses low ones.</summary>
+    /// <summary>The ear misses low sounds.</summary>
     private static double[] Ear(int rate)
     {
         const double pitch = 38.13547087602444, sharpness = 0.5003270373238773;

@@ -20,15 +20,15 @@ public static class Track
     {
         const int moment = Rate / 12;
         const float deep = 0.93f; // lets through what is above about 250 Hz
-        double sum = 0, most = 0;
+        double sum = 0, max = 0;
         var heard = new float[track.Length];
         for (int i = 1; i < track.Length; i++)
         {
             heard[i] = deep * (heard[i - 1] + track[i] - track[i - 1]);
             sum += heard[i] * heard[i] - (i >= moment ? heard[i - moment] * heard[i - moment] : 0);
-            most = Math.Max(most, sum);
+            max = Math.Max(max, sum);
         }
-        return (float)Math.Sqrt(most / moment);
+        return (float)Math.Sqrt(max / moment);
     }
 
     /// <param name="loudness">All of a kind are equally loud, whatever their peaks, unless that would clip one.</param>

@@ -221,7 +221,7 @@ public sealed class WidgetTests : IDisposable
         hand.Type("red blue green");
         void With(Key held, params Key[] keys)
         {
-            hand.Key(held, keep: true);
+            hand.Key(held, hold: true);
             foreach (var key in keys) hand.Key(key);
             hand.Key(held);
         }
@@ -252,7 +252,7 @@ public sealed class WidgetTests : IDisposable
         hand.Key(Key.Home);
         for (var i = 0; i < 5; i++) hand.Key(Key.LeftArrow);
         Assert.Equal(5, field.CaretIndex);
-        hand.Key(Key.LeftShift, keep: true);
+        hand.Key(Key.LeftShift, hold: true);
         hand.Key(Key.LeftArrow);
         hand.Key(Key.LeftShift);
         Assert.Equal("e", field.SelectedText);

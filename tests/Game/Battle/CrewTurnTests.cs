@@ -73,7 +73,7 @@ public sealed class CrewTurnTests : FightFixture
     [Theory]
     [InlineData(1, 0, 25)] // 25 steps from cell to cell.
     [InlineData(5, 0, 5)]
-    [InlineData(1, 5, 5)] // Running, while its breath lasts.
+    [InlineData(1, 5, 5)] // Running, while its stamina lasts.
     [InlineData(0, 0, 0)] // A crew member who can't walk stays.
     public void Crew_walk_from_cell_to_cell(double walk, int run, int frames)
     {

@@ -17,7 +17,7 @@ public sealed class FlightTests : FightFixture
             BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id),
                 dart, 1, 1, null, 1);
 
-        // Rooms stand at -100, -50, 50 and 100: from its muzzle one has 167.5 to fly, the other 67.5.
+        // Rooms are at -100, -50, 50 and 100: from its muzzle one has 167.5 to fly, the other 67.5.
         var (far, near) = (Room(101).Hp, Room(102).Hp);
         Run(6);
         Assert.Equal(near, Room(102).Hp);

@@ -11,11 +11,11 @@ public sealed class RoomDamageTests : FightFixture
     [InlineData(500, 0, 0, 0, 120, 0, 380)] // What crew members have reinforced takes it first.
     [InlineData(4000, 0, 0, 0, 0, 1000, 3000)] // The rest is the hull's.
     [InlineData(3500, 500, 0, 0, 0, 1000, 3000)]
-    public void Damage_to_a_room_depends_on_its_defence_and_state(int amount, int direct, int defence, int breakFrames,
+    public void Damage_to_a_room_depends_on_its_defence_and_state(int amount, int direct, int defense, int breakFrames,
         int reinforced, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 30);
-        design.DefaultDefenceBonus = defence;
+        design.DefaultDefenceBonus = defense;
         Begin(design);
         var room = Room(101);
         (room.BreakCount, room.ReinforcedHp) = (breakFrames, reinforced);

@@ -94,10 +94,10 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(20, 150, 125)]
     [InlineData(0, 150, 150)]
-    public void The_rooms_defence_reduces_the_damage_to_the_hull(int defence, int hull, int lost)
+    public void The_rooms_defence_reduces_the_damage_to_the_hull(int defense, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 2);
-        design.DefaultDefenceBonus = defence;
+        design.DefaultDefenceBonus = defense;
         Begin(design);
         var before = Enemy.Hp;
         HitResolution.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);

@@ -26,9 +26,13 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(Trigger.Start, Comparison.Higher, 0, "Triggers at the start of battle after  0.03 seconds.")]
     [InlineData(Trigger.Start, Comparison.Equal, 1, "Triggers at the start of battle in the origin room.")]
     [InlineData(Trigger.Poison, Comparison.Equal, 1, "")]
-    public void Triggers(Trigger trigger, Comparison comparison, int argument, string sentence) =>
-        Assert.Equal("\n" + sentence,
-            Text(new() { TriggerType = trigger, TriggerArgumentComparison = comparison, TriggerArgument = argument }));
+    public void A_triggers_sentence_depends_on_its_comparison_and_argument(Trigger trigger, Comparison comparison,
+        int argument, string sentence) =>
+            Assert.Equal("\n" + sentence,
+                Text(new()
+                {
+                    TriggerType = trigger, TriggerArgumentComparison = comparison, TriggerArgument = argument
+                }));
 
     [Theory]
     [InlineData(EnhancementType.Attack, 0, 1.5, "30% chance to increase ATK by 1.5.")]
@@ -54,9 +58,10 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(EnhancementType.RepairModuleSkill, 0, 50, "30% chance to repair a module in the room by 0.5hp.")]
     [InlineData(EnhancementType.EMPModules, 6, 60,
         "30% chance to temporarily disable all enemy turret modules in the current room for 1.5 seconds.")]
-    public void Abilities(EnhancementType type, int argument, double value, string sentence) =>
-        Assert.Equal(sentence + "\n", Text(new() { EnhancementType = type, Argument = argument },
-            new() { activationChance = 30, enhancementValue = value }));
+    public void An_abilitys_sentence_depends_on_its_argument_and_value(EnhancementType type, int argument, double value,
+        string sentence) =>
+            Assert.Equal(sentence + "\n", Text(new() { EnhancementType = type, Argument = argument },
+                new() { activationChance = 30, enhancementValue = value }));
 
     /// <summary>A sentence whose placeholders don't fit its values would fail to be made.</summary>
     [Fact]

@@ -47,7 +47,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("shiplevel >= 5 || item:abc", false)]
     [InlineData("shiplevel >= 5 || marker:1 > 5", true)]
     [InlineData("($B0;)", false)]
-    public void Evaluations(string? expression, bool met) =>
+    public void An_expression_is_met_if_it_is_empty_or_true(string? expression, bool met) =>
         Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("item:145x3", "item:145 >= 3")]
     [InlineData("a>=1&&!(b<2)", "a >= 1 && ! ( b < 2 ) ")]
     [InlineData("max(1,2)  xor x", "max ( 1,2 ) xor >= ")]
-    public void Spacing(string given, string spaced) =>
+    public void Operators_and_brackets_get_spaces_around_them(string given, string spaced) =>
         Assert.Equal(spaced, ExpressionHelper.AddSpaceForExpression(given));
 
     [Theory]

@@ -20,7 +20,7 @@ public sealed class MetadataTests
     [Theory]
     [InlineData("255,0,51", 1, 0, 0.2f)]
     [InlineData("255,x,0", 1, 0, 0)]
-    public void Colours(string text, float red, float green, float blue) =>
+    public void An_items_colour_is_read_from_three_numbers(string text, float red, float green, float blue) =>
         Assert.Equal(new Color(red, green, blue),
             QVJsonObject.Create<ItemDesignMetadata>($"{{\"MetaColor\":\"{text}\"}}")!.MetaColor);
 
@@ -29,7 +29,7 @@ public sealed class MetadataTests
     [InlineData("{\"MetaSkinType\":\"many\"}")]
     [InlineData("{")]
     public void Unreadable_metadata_counts_as_none(string text) =>
-    Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
+        Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
 
     [Theory]
     [InlineData("#FF0000", 1)]

@@ -9,7 +9,7 @@ public sealed class RequirementTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     /// <summary>
-    /// The values of a player who meets the condition, of one who doesn't, and what is said to the latter.
+    /// The values of a player who meets the condition, of one who doesn't, and what the second one reads.
     /// </summary>
     [Theory]
     [InlineData("shiplevel>=5", "shiplevel=5", "shiplevel=4",
@@ -94,7 +94,7 @@ public sealed class RequirementTests : IDisposable
     [InlineData("item:12=3", "{Item 12 Equals 1}")]
     [InlineData("shiplevel>=5&&research:abc", "{ShipLevel 5 GreaterOrEquals 5} {Unknown 0 None 0}")]
     [InlineData("shiplevel>=5&&(", "{Unknown 0 None 0}")]
-    public void Sets(string text, string shape) =>
+    public void A_requirement_is_split_into_sets(string text, string shape) =>
         Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
 
     [Fact]
@@ -117,7 +117,8 @@ public sealed class RequirementTests : IDisposable
     [InlineData("mission:3+trophy-gascapacity",
         "Combined \"Mission 3\" Mission Completion, Trophies, and Gas Capacity")]
     [InlineData("item:99/foo/item:x", "Combined Unknown Requirement, Unknown Requirement, and Unknown Requirement")]
-    public void Sums(string sum, string name) => Assert.Equal(name, ExpressionHelper.GetMixedConditionFromString(sum));
+    public void A_combined_requirement_names_its_parts(string sum, string name) =>
+    Assert.Equal(name, ExpressionHelper.GetMixedConditionFromString(sum));
 
     [Fact]
     public void Names_that_players_typed_stay_plain()

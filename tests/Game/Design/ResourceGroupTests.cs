@@ -37,9 +37,10 @@ public sealed class ResourceGroupTests : IDisposable
     [InlineData("gas:0,item:12", false, ',', "item:12x1")]
     [InlineData("gas:0,item:12", true, ',', "gas:2x0 item:12x1")]
     [InlineData(" ", true, '|', "")]
-    public void Lists(string text, bool includeZero, char separator, string entries) =>
-        Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator)
-            .Select(static e => e.ConvertCurrencyTypeToStringFormat())));
+    public void A_list_of_rewards_is_split_at_its_separators(string text, bool includeZero, char separator,
+        string entries) =>
+            Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator)
+                .Select(static e => e.ConvertCurrencyTypeToStringFormat())));
 
     [Fact]
     public void Achievements_already_earned_are_no_longer_a_reward()
@@ -51,7 +52,7 @@ public sealed class ResourceGroupTests : IDisposable
     }
 
     [Fact]
-    public void Names()
+    public void Rewards_have_readable_names()
     {
         Assert.Equal("Item 12", new QVResourceGroup(CurrencyType.Item, 1, 12).GetRewardName());
         Assert.Equal("Unknown Item", new QVResourceGroup(CurrencyType.Item, 1, 99).GetRewardName());

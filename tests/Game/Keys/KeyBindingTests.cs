@@ -36,9 +36,9 @@ public sealed class KeyBindingTests : IDisposable
         foreach (var key in (Key[])[Key.W, Key.UpArrow])
         {
             Assert.False(QVSKeyBindings.GetButton("Pan Camera Up"));
-            hand.Key(key, keep: true);
+            hand.Key(key, hold: true);
             Assert.True(QVSKeyBindings.GetButton("Pan Camera Up"));
-            hand.Let(key);
+            hand.ReleaseKey(key);
         }
         Assert.False(QVSKeyBindings.GetButton("Nothing"));
     }
@@ -51,24 +51,24 @@ public sealed class KeyBindingTests : IDisposable
     {
         Keys.SaveAction("Weapon 1", null, [Key.LeftShift, Key.Alpha2]);
         string Pressed() => string.Join(' ', Keys.Map.Keys.Where(QVSKeyBindings.GetButtonDown));
-        hand.Key(Key.LeftShift, keep: true);
+        hand.Key(Key.LeftShift, hold: true);
         Assert.Equal("", Pressed());
-        hand.Key(Key.Alpha2, keep: true);
+        hand.Key(Key.Alpha2, hold: true);
         Assert.Equal("Weapon 1", Pressed());
         game.Frame();
         Assert.Equal("", Pressed());
-        hand.Let(Key.Alpha2);
-        hand.Let(Key.LeftShift);
-        hand.Key(Key.Alpha2, keep: true);
+        hand.ReleaseKey(Key.Alpha2);
+        hand.ReleaseKey(Key.LeftShift);
+        hand.Key(Key.Alpha2, hold: true);
         Assert.Equal("Weapon 2", Pressed());
     }
 
     [Fact]
     public void The_negative_key_of_an_axis_wins()
     {
-        hand.Key(Key.PageDown, keep: true);
+        hand.Key(Key.PageDown, hold: true);
         Assert.Equal(1, QVSKeyBindings.GetAxis("Change Weapon Page"));
-        hand.Key(Key.PageUp, keep: true);
+        hand.Key(Key.PageUp, hold: true);
         Assert.Equal(-1, QVSKeyBindings.GetAxis("Change Weapon Page"));
         Assert.Equal(0, QVSKeyBindings.GetAxis("Nothing"));
     }

@@ -15,13 +15,14 @@ public sealed class CurrencyTests
     [InlineData("vorazir:100", CurrencyType.Vorazir, 100, 0)]
     [InlineData("xp:-5", CurrencyType.XP, -5, 0)]
     [InlineData("achievement:8", CurrencyType.Achievement, 1, 8)]
-    public void Entries(string entry, CurrencyType type, int amount, int designId) =>
-        Assert.Equal((type, amount, designId), Currency.GetCurrencyFromString(entry));
+    public void An_entry_is_read_as_currency_amount_and_design(string entry, CurrencyType type, int amount,
+        int designId) =>
+            Assert.Equal((type, amount, designId), Currency.GetCurrencyFromString(entry));
 
     [Theory]
     [InlineData("")]
     [InlineData("vorazir:100||xp:5|", CurrencyType.Vorazir, CurrencyType.XP)]
-    public void Lists(string text, params CurrencyType[] types) =>
+    public void A_list_may_have_empty_entries(string text, params CurrencyType[] types) =>
         Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("(battleoutcome == 1 xor true) == 0", 1)]
     [InlineData("0.5", 1)]
     [InlineData("manualcommandcount and (battleoutcome)", 1)]
-    public void Conditions_and_scores(string expression, int value) =>
+    public void Conditions_and_scores_are_calculated_from_a_report(string expression, int value) =>
         Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
 
     [Theory]
@@ -150,7 +150,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("fee > 2", false, 0)]
     [InlineData("fee * 2 + unknown", true, 3)]
     [InlineData("level ^ 2", false, 25)]
-    public void Named_values(string expression, bool holds, double number)
+    public void Expressions_use_named_values(string expression, bool holds, double number)
     {
         var values = new Dictionary<string, object> { ["level"] = 5, ["vip"] = true, ["fee"] = () => 1.5 };
         Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values),

@@ -40,7 +40,7 @@ public sealed class RearmTests : ShipFixture
 
     /// <summary>The store holds four.</summary>
     [Theory]
-    [InlineData("item:1x2", "item:1x4", 1, 3, 4, 30)]     // one is there, two are coming, one lacks
+    [InlineData("item:1x2", "item:1x4", 1, 3, 4, 30)]     // one is there, two are coming, one is missing
     [InlineData("item:1x3", "item:4x4", 0, 3, 1, 30)]     // three others are coming: there is room for one
     [InlineData("item:1x4", "item:1x4", 0, 4, 4, 0)]
     public void What_is_being_built_is_counted_once(string queue, string target, int held, int current, int max,

@@ -36,7 +36,7 @@ public sealed class ShipRecordTests : ShipFixture
         "2026-01-02T10:20:30")]
     [InlineData("<Ship ShipStatus=\"attacking\" UpdateDate=\"\"/>", ShipStatus.Online, "")]
     [InlineData("<Ship ShipStatus=\"2\"/>", ShipStatus.Online, "")]
-    public void Status_and_dates(string xml, ShipStatus status, string date)
+    public void A_ships_status_and_date_are_read_if_they_are_valid(string xml, ShipStatus status, string date)
     {
         var read = QVObject.Deserialize<QVShip>(xml);
         Assert.Equal((status, date), (read.ShipStatus, XmlValues.WriteOrNoDate(read.UpdateDate)));

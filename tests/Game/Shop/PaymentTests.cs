@@ -90,7 +90,7 @@ public sealed class PaymentTests : DesignFixture
     [Theory]
     [InlineData("500vorazir", 500, 0), InlineData("14000vorazir", 14000, 4), InlineData("14000Vorazir", 0, 0),
         InlineData("0vorazir", 0, 0)]
-    public void Packs_of_the_store(string product, int amount, int pack) =>
+    public void A_pack_of_the_store_is_known_by_its_exact_name(string product, int amount, int pack) =>
         Assert.Equal((amount, pack), (PaymentHelper.GetVorazirAmountForStoreProduct(product),
             PaymentHelper.GetPackIndexForStoreProduct(product)));
 }

@@ -58,7 +58,7 @@ internal sealed class AccountDevice : IDisposable
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
         game.Until(condition, awaited: awaited);
 
-    /// <param name="whilePressed">Before the finger is lifted.</param>
+    /// <param name="whilePressed">Runs before the finger is lifted.</param>
     public void Click(Component thing, Action? whilePressed = null)
     {
         // A panel that is still opening moves away from below the pointer.

@@ -56,7 +56,7 @@ public sealed class RequirementsPanelTests : IDisposable
     [InlineData("usertype==4", "Backer User")]
     [InlineData("(item:5+trophy)>=9", "Combined Plate and Trophies >= 9")]
     [InlineData("event:5", "Unknown Requirements")]
-    public void Conditions(string requirement, string text)
+    public void Each_condition_is_shown_in_words(string requirement, string text)
     {
         panel.InitializeRequirementsDisplay(QVRequirementSet.ParseRequirementSets(requirement));
         Assert.Equal(text, panel.Object.GetBelow<RequirementsConditionElement>()!.text.Text);

@@ -34,7 +34,7 @@ public sealed class MapTests
             task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
 
         var minerals = ship.TotalMinerals;
-        // After a longer jump the message about it would be gone.
+        // If more time passed at once, the message about it would be gone.
         home.Pass(TimeSpan.FromSeconds(GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway) - 3));
         home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null);
         Assert.Equal("Exploration Completed!",

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-// The program has a Hand of its own, which is visible in benchmarks.
+// Benchmarks compile this file, too, and see the program's own Hand.
 using Hand = Kit.Hand;
 
 /// <summary>
@@ -27,9 +27,12 @@ internal sealed class HastyHand : IDisposable
         home.Hand.MayMiss = true;
         home.Ask("/TestService/Fly?captain=Zero");
         home.Give("character:12|character:13");
-        actions = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () =>
-            Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, MarkAsFavorite, Buy, ThrowAway
-            ];
+        actions =
+        [
+            Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)),
+            () => Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, MarkAsFavorite, Buy,
+            ThrowAway,
+        ];
     }
 
     private static List<QVMainRoom> Mines =>

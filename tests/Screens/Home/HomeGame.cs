@@ -7,7 +7,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-// The program has a Hand of its own, which is visible in benchmarks.
+// Benchmarks compile this file, too, and see the program's own Hand.
 using Hand = Kit.Hand;
 
 /// <summary>
@@ -246,7 +246,7 @@ public sealed class HomeGame : IDisposable
     {
         try
         {
-            // A test may end on another thread than it began on.
+            // A test may end on a different thread from the one it began on.
             using var turn = Turn();
             if (skipsComparison || Scenes.Current.ActiveName != "MainScene" || Login.AccessToken.Length == 0) return;
             Game.AtEnd(() =>
@@ -376,7 +376,7 @@ public sealed class HomeGame : IDisposable
         PusherManager.Instance.UnsubscribeFromChannel(channel);
     }
 
-    /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
+    /// <param name="frame">The seconds of a frame: more if the game itself takes longer, as in a battle.</param>
     public void Until(Func<bool> condition, double? frame = null,
         [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
             Game.Until(condition, seconds: 200, frame, awaited);

@@ -26,7 +26,7 @@ public sealed class TwoPlayersTests
     }
 
     [Fact]
-    public void An_email_reaches_only_its_recipient()
+    public void A_verification_code_reaches_only_its_recipient()
     {
         using var first = new HomeGame();
         using (var second = new HomeGame(on: first))

@@ -330,7 +330,7 @@ internal sealed partial class Pupil : IDisposable
         Assert.False(TutorialBlocker.blockersAreUp);
     }
 
-    /// <summary>Neither the guide nor the menu lies over the outcome.</summary>
+    /// <summary>Neither the guide nor the menu covers the outcome.</summary>
     public void Lose()
     {
         var scene = BattleSceneController.Instance!;

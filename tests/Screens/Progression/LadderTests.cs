@@ -157,9 +157,9 @@ public sealed class LadderTests
 
         float ScrolledBy(Key key)
         {
-            home.Hand.Key(key, keep: true);
+            home.Hand.Key(key, hold: true);
             home.Game.Frames(30);
-            home.Hand.Let(key);
+            home.Hand.ReleaseKey(key);
             home.Game.Frames(2);
             return gallery.GetAbove<ScrollArea>()!.Offset.Y;
         }

@@ -154,10 +154,10 @@ public sealed class RoomStatTests : IDisposable
         Assert.Equal(shown, WeaponStats.Build(room).First(static stat => stat.Title == "M. Speed").Value);
     }
 
-    private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()
+    private static RoomDesign Weapon(int id, int power, int cooldown, int defense) => new()
     {
         RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser,
-        ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,
+        ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defense,
     };
 
     private static (string, string, bool) Change(Stat stat) => (stat.Value, stat.Change!.Text, stat.Change.IsBetter);

@@ -49,11 +49,11 @@ public sealed class AskedAgainTests : IDisposable
 
     /// <summary>The next player on the device would get the list of the one before.</summary>
     [Theory, MemberData(nameof(Reasons))]
-    public void A_call_that_changes_something_or_is_no_longer_of_use_isnt_repeated(string path, Action meanwhile)
+    public void A_call_that_changes_something_or_is_no_longer_of_use_isnt_repeated(string path, Action duringCall)
     {
         Door.Instance.Ask(path, answers.Add);
         game.Until(() => Asked == 1 && AlertController.numberOfServerLoadQueued == 0);
-        meanwhile();
+        duringCall();
         game.Until(() => answers.Count > 0);
         game.Frames(300);
         Assert.Equal((1, true), (Asked, answers.Single()?.HasNoAnswer));

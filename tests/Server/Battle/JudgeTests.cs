@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What comes out when the server fights a battle again.</summary>
 public sealed class JudgeTests : BattleFixture
 {
-    /// <summary>One judge fights all battles, and the previous one was earlier in time.</summary>
+    /// <summary>The same judge has just fought a battle of the day before.</summary>
     [Fact]
     public void Crew_who_have_hatched_since_the_last_battle_fight()
     {

@@ -463,13 +463,13 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void Players_who_share_a_device_cant_rob_each_other()
     {
-        var (first, neighbour) = (server.Captain("device-of-family"), server.Captain("device-of-neighbour"));
+        var (first, neighbor) = (server.Captain("device-of-family"), server.Captain("device-of-neighbour"));
         Assert.Equal("", first.Ask("/UserService/NewAccount", ("deviceKey", first.DeviceKey)).Message);
         var second = server.Captain("device-of-family");
         Assert.NotEqual(first.Id, second.Id);
         var found = Enumerable.Range(0, 6).Select(_ => second.Offer().DefendingUserId).ToList();
         Assert.DoesNotContain(first.Id, found);
-        Assert.Contains(neighbour.Id, found);
+        Assert.Contains(neighbor.Id, found);
     }
 
     /// <summary>Two who share a world for an evening can't be friends before the lessons end.</summary>

@@ -201,7 +201,7 @@ public sealed class MonthTests : IDisposable
 
     /// <summary>Nobody takes the prize from others in the last minutes, nor before by asking for more.</summary>
     /// <param name="elsewhere">
-    /// The stars that were won for another fleet then; none for a player who has joined none.
+    /// The stars that were then won for another fleet; null for a player who hasn't joined one.
     /// </param>
     [Theory]
     [InlineData(20, "kicked", null, First)]

@@ -36,11 +36,12 @@ public sealed class WarTests : IDisposable
     public void Attackers_who_dont_fight_lose_and_those_who_win_own_the_star(int wins, bool isWon)
     {
         // What the panel promises for this sum.
-        var (defence, most) = (Detail(admiral).DefenseAgainst(2000 * 3), Detail(admiral).DefenseAgainst(6000 * 3));
-        Assert.InRange(most, defence + 1, int.MaxValue);
+        var (defense, maxDefense) =
+            (Detail(admiral).DefenseAgainst(2000 * 3), Detail(admiral).DefenseAgainst(6000 * 3));
+        Assert.InRange(maxDefense, defense + 1, int.MaxValue);
         var war = Begin(EngagementType.Invasion, 2000);
         var defenders = war.DefendingEngagementGroup!.EngagementGroupUsers!;
-        Assert.Equal(defence, defenders.Sum(static guard => guard.PowerScore));
+        Assert.Equal(defense, defenders.Sum(static guard => guard.PowerScore));
         Assert.All(defenders, static guard => Assert.Equal((UserType.Mission, 3, 0),
             (guard.UserType, guard.LivesLeft, guard.AttacksLeft)));
         foreach (var player in (TestPlayer[])[admiral, mate])
@@ -414,7 +415,7 @@ public sealed class WarTests : IDisposable
 
     /// <summary>
     /// A former member holds no place on the fleet's side, neither by leaving first nor by an endless attack. Players
-    /// who have fought can't come back with a whole ship.
+    /// who have fought can't come back with an intact ship.
     /// </summary>
     [Theory]
     [InlineData("kicked", "", false)]

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Server.Tests;
 
 /// <summary>A call that the server must refuse.</summary>
-/// <param name="Sentence">What the player reads, as the code has it.</param>
+/// <param name="Sentence">What the player reads, as written in the code.</param>
 /// <param name="Arrange">Sets up the situation, and returns the call's fields.</param>
 internal sealed record Guard(Func<Ask, Reply> Action, string Sentence, Func<Ask, object> Arrange,
     [CallerFilePath] string File = "", [CallerLineNumber] int Line = 0)

@@ -25,7 +25,7 @@ public sealed class GuardTests : IDisposable
         server.Pass(RichWorld.Finals - TestServer.Noon);
         var player = RichWorld.Settle(server).Admiral;
         server.As(player, Guards.Prepare);
-        // What can wait has its turn between two calls.
+        // What can wait gets its turn between two calls.
         player.Until(() => server.As(player, static ask => ask.World.NextReminder(ask.Now, canWait: true) == null));
         var faults = await Try(player, Guards.OnShip);
         player.LogIn(aboard: true);
@@ -66,7 +66,7 @@ public sealed class GuardTests : IDisposable
             field => Convert.ToString(field.GetValue(fields), CultureInfo.InvariantCulture)!,
             StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>A refusal arrives in the player's English, with its placeholders filled.</summary>
+    /// <summary>A refusal arrives as English players read it, with its placeholders filled.</summary>
     private static string PatternOf(string sentence) =>
         $"^{Regex.Replace(Regex.Escape(LocalizationManager.InEnglish(sentence)), @"\\{\d}", ".+")}$";
 }

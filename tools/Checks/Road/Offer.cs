@@ -11,7 +11,7 @@ internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResource
     public Func<string>? Told { get; init; }
 
     /// <summary>
-    /// Off while something other than the price is missing: the offer is worth saving for all the same.
+    /// False while something other than the price is missing: the offer is worth saving for all the same.
     /// </summary>
     public bool IsOpen { get; init; } = true;
 

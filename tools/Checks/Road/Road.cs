@@ -4,15 +4,15 @@ namespace Quorvane.Checks;
 
 /// <summary>
 /// Plays from a first ship on, as a person does: an hour on the first evening, then some
-/// minutes several times a day, as long as there is something to do. Only what the screens
-/// offer is done, one thing after another, always the first wish that can be paid.
+/// minutes several times a day, as long as there is something to do. The player does only what
+/// the screens offer, one thing after another, and always the first wish that is affordable.
 /// </summary>
 internal sealed class Road : IDisposable
 {
     private static readonly DateTime Evening = new(2026, 3, 5, 18, 0, 0, DateTimeKind.Utc);
     private static readonly double[] Hours = [8, 12.5, 18, 21.5];
     private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, Glance = 15, SmallChange = 10,
-        Asked = 3;
+        QuizDay = 3;
 
     private readonly RoadGame game;
     private readonly Wishes wishes;
@@ -37,7 +37,7 @@ internal sealed class Road : IDisposable
         {
             Diary.Days.Add(new Day(Diary.Days.Count + 1));
             // This player always rests between attacks, so the quiz has to be triggered.
-            if (Diary.Days.Count == Asked) game.Suspect();
+            if (Diary.Days.Count == QuizDay) game.Suspect();
             if (day == Evening.Date) Play(FirstSession, FirstSession, HasArrived);
             foreach (var begin in Hours.Select(hour => day.AddHours(hour)).Where(begin => begin > game.Now))
             {

@@ -36,7 +36,7 @@ internal static class RoadAims
         foreach (var (level, last) in Levels.Where(aim => aim.Value <= days.Count
                 && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached)
                     && road.Diary.DayOf(reached.At) <= aim.Value)))
-            yield return $"no ship of level {level} by day {last}";
+            yield return $"no level {level} ship by day {last}";
         if (road.Diary.Rematches * FightsPerRematch >= road.Diary.Opponents.Count)
             yield return $"{road.Diary.Rematches} of {road.Diary.Opponents.Count} fights are against one of the last four opponents";
     }

@@ -6,8 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// The game as a player has it, without a window, and a server of its
-/// own. Both go by one clock, which only <see cref="Pass"/> moves.
+/// The game as players have it, but without a window, and with a server of its own. Both use one clock, which only
+/// <see cref="Pass"/> moves.
 /// </summary>
 internal sealed class RoadGame : IDisposable
 {
@@ -53,12 +53,12 @@ internal sealed class RoadGame : IDisposable
     public ShipMainEntity Hull => field.OrNull() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
 
     /// <summary>
-    /// Errors in the logs of game and server, refusals of what a
-    /// screen has offered, and things that both count differently.
+    /// Errors in the logs of game and server, refusals of what a screen has offered, and things that the two count
+    /// differently.
     /// </summary>
     public List<(string What, DateTime At)> Faults { get; } = [];
 
-    /// <summary>The player's present action.</summary>
+    /// <summary>What the player is doing.</summary>
     public string CurrentAction { get; set; } = "";
 
     /// <summary>Lets time pass, up to the next whole second: rooms make something in fractions of one, too.</summary>
@@ -68,7 +68,7 @@ internal sealed class RoadGame : IDisposable
         clock.Pass(Math.Ceiling(begun + seconds) - begun);
     }
 
-    /// <summary>The game is opened again.</summary>
+    /// <summary>Logs in as if the game had been opened again.</summary>
     public void LogIn()
     {
         Call(SettingsManager.Instance.DownloadLiveOps);
@@ -78,7 +78,7 @@ internal sealed class RoadGame : IDisposable
     }
 
     /// <summary>
-    /// Loads everything that the server knows now. The numbers that the game has counted by itself must be the same.
+    /// Loads everything that the server knows now. The numbers that the game itself has counted must be the same.
     /// </summary>
     public void Look()
     {
@@ -109,8 +109,7 @@ internal sealed class RoadGame : IDisposable
         SimpleManager.TellPlayerDataArrived();
     }
 
-    /// <summary>Counts money, crew and the stores, except for
-    /// ammunition, which is being built in the meantime.</summary>
+    /// <summary>Counts money, crew and the stores, except for ammunition, which is being built all the time.</summary>
     private static Dictionary<string, int> Counted() =>
         new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
             .GroupBy(static item => item.ItemDesign!.ItemDesignName)
@@ -134,7 +133,7 @@ internal sealed class RoadGame : IDisposable
         done(null);
     });
 
-    /// <summary>Lets a manager call, and waits for its answer, which is null if all went well.</summary>
+    /// <summary>Lets a manager make a call, and waits for the answer, which is null if all went well.</summary>
     public bool Ask(Action<Action<string?>> call)
     {
         (bool IsThere, string? Fault) answer = default;
@@ -158,10 +157,10 @@ internal sealed class RoadGame : IDisposable
         lock (Faults) Faults.Add(($"{CurrentAction}: {what}", Now));
     }
 
-    /// <summary>The code at the end of the last mail.</summary>
+    /// <summary>The code at the end of the last email.</summary>
     public string MailedCode => mail.TrimEnd('.')[^5..];
 
-    /// <summary>Makes the server take the player for a program: the next login brings a question.</summary>
+    /// <summary>Makes the server take the player for a program: the next login brings a quiz question.</summary>
     public void Suspect()
     {
         using var http = new HttpClient();

@@ -13,7 +13,7 @@ internal sealed partial class Wishes
     private readonly HashSet<string> beaten = [];
     private string lastBattle = "";
 
-    /// <summary>Opponents of all fights for trophies, in their order.</summary>
+    /// <summary>The opponents of all fights for trophies, in order.</summary>
     public List<string> Opponents { get; } = [];
 
     private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle

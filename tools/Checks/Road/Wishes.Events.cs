@@ -20,7 +20,7 @@ internal sealed partial class Wishes
                 (failure, _, _, _) => done(failure?.Message))))
         { Purse = Purse.Events };
 
-    /// <summary>Plays one challenge at a time: joins where that is free, fights to its end, collects.</summary>
+    /// <summary>Plays one challenge at a time: joins if that is free, fights to the end, collects.</summary>
     private IEnumerable<Offer> Challenges()
     {
         if (ChallengeManager.GetChallengeDesignById(User.ChallengeDesignId) is { } joined)

@@ -4,11 +4,11 @@ using Quorvane.Game;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// A player's goals, in this order. Each wish lists what its screen offers now, payable or not, by the same rules.
+/// A player's goals, in this order. Each wish lists what its screen offers now, affordable or not, by the same rules.
 /// </summary>
 internal sealed partial class Wishes(RoadGame game)
 {
-    /// <summary>The least amount in a room that is worth a tap; it must also be a hundredth of the store.</summary>
+    /// <summary>Less in a room isn't worth a tap, nor is less than a hundredth of the store.</summary>
     private const int MinCollected = 60;
 
     /// <summary>Vorazir that the player saves for a graduate of the academy.</summary>

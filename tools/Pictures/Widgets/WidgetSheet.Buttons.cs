@@ -53,7 +53,7 @@ public static partial class WidgetSheet
             ".disabled" => (50, 90),
             _ => (76, 255)
         };
-        return Plane(16, Grey(face), Grey(face + 40), Grey(top), 1);
-        static Ink Grey(int light) => new((byte)light, (byte)light, (byte)light);
+        return Plane(16, Gray(face), Gray(face + 40), Gray(top), 1);
+        static Ink Gray(int light) => new((byte)light, (byte)light, (byte)light);
     }
 }

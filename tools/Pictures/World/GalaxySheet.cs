@@ -35,7 +35,7 @@ public static class GalaxySheet
             .Add("StarSystemPanel", Orbit(206));
     }
 
-    /// <summary>For lists and alerts: the most frequent colour of every four pixels, ignoring the outline.</summary>
+    /// <summary>For lists and alerts: the most frequent colour of each four pixels, ignoring the outline.</summary>
     private static Canvas Small(Canvas star)
     {
         var small = new Canvas(Size / 2 + 2, Size / 2 + 2);

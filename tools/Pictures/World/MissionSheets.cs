@@ -9,17 +9,17 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class MissionSheets
 {
-    private const int Wide = 960, Tall = 600, Face = 34;
+    private const int Width = 960, Height = 600, Face = 34;
 
     public static IEnumerable<Sheet> Draw()
     {
         yield return new Sheet("world/sprites/faces")
             .Add("face.door", Door()).Add("face.nebula", Nebula()).Add("face.host", Host());
-        yield return new Sheet("world/sprites/places/toll", Wide).Add("place.toll", Lowered(Toll()));
-        yield return new Sheet("world/sprites/places/station", Wide).Add("place.station", Lowered(Station()));
+        yield return new Sheet("world/sprites/places/toll", Width).Add("place.toll", Lowered(Toll()));
+        yield return new Sheet("world/sprites/places/station", Width).Add("place.station", Lowered(Station()));
         // The shipwrights borrow the hall of the show.
-        yield return new Sheet("world/sprites/places/gala", Wide).Add("place.gala", Lowered(Show()));
-        yield return new Sheet("builtin/missions", Wide).Add("stage.show", Lowered(Show()))
+        yield return new Sheet("world/sprites/places/gala", Width).Add("place.gala", Lowered(Show()));
+        yield return new Sheet("builtin/missions", Width).Add("stage.show", Lowered(Show()))
             .Add("adventure.ground", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6), White))
             .Add("adventure.ring", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6) - Oval(1.6, 1.1, 14.8, 3.8), White))
             .Add("adventure.side", new Canvas(3, 5).Fill(Poly(0, 0, 3, 2.5, 0, 5), new(255, 255, 255)))
@@ -74,21 +74,21 @@ public static class MissionSheets
     /// <summary>Stands 100 below the window's lower edge, so that it reaches the top of high windows, too.</summary>
     private static Canvas Lowered(Canvas place)
     {
-        var lowered = new Canvas(Wide, Tall);
-        for (int y = 0; y < Tall; y++)
-            for (int x = 0; x < Wide; x++) lowered[x, y] = place[x, Math.Abs(y - 20)];
+        var lowered = new Canvas(Width, Height);
+        for (int y = 0; y < Height; y++)
+            for (int x = 0; x < Width; x++) lowered[x, y] = place[x, Math.Abs(y - 20)];
         return lowered;
     }
 
     private static Canvas Sky(int seed, params Ink[] tones)
     {
-        var (canvas, hills, dots) = (new Canvas(Wide, Tall), new Noise(seed), new Noise(seed + 1));
-        for (int y = 0; y < Tall; y++)
-            for (int x = 0; x < Wide; x++)
+        var (canvas, hills, dots) = (new Canvas(Width, Height), new Noise(seed), new Noise(seed + 1));
+        for (int y = 0; y < Height; y++)
+            for (int x = 0; x < Width; x++)
                 canvas[x, y] = tones[Math.Clamp((int)((hills.At(x / 2 * 2 / 120.0, y / 2 * 2 / 120.0, 8) - 0.3) * 12),
                     0, tones.Length - 1)];
         for (int star = 0; star < 260; star++)
-            canvas[(int)(dots.Dot(star, 1) * Wide), (int)(dots.Dot(star, 2) * Tall)] =
+            canvas[(int)(dots.Dot(star, 1) * Width), (int)(dots.Dot(star, 2) * Height)] =
                 dots.Dot(star, 3) < 0.2 ? Straw : Plate;
         return canvas;
     }
@@ -118,11 +118,11 @@ public static class MissionSheets
                     ? Clay.Toward(Pitch, 45)
                     : Umber.Toward(Pitch, 45)).Fill(Box(182 + at * 20, 213 + row * 24, 7, 1), Straw.Toward(Pitch, 40));
         canvas.Solid(Box(394, 330, 20, 270), Iron, 2).Solid(Box(386, 318, 36, 22, 3), Metal, 2);
-        var boom = Poly(404, 322, Wide, 262, Wide, 276, 404, 338);
+        var boom = Poly(404, 322, Width, 262, Width, 276, 404, 338);
         canvas.Solid(boom, Snow, 1);
-        for (int x = 430; x < Wide; x += 44)
+        for (int x = 430; x < Width; x += 44)
             canvas.Fill(boom & Poly(x, 200, x + 22, 200, x + 12, 420, x - 10, 420), Red);
-        for (int x = 452; x < Wide; x += 88)
+        for (int x = 452; x < Width; x += 88)
             canvas.Fill(Round(x, 318 - (x - 404) * 60 / 556 + 14, 4), Amber)
                 .Fill(Round(x, 318 - (x - 404) * 60 / 556 + 14, 9), Amber.Fade(60));
         return canvas;
@@ -133,9 +133,9 @@ public static class MissionSheets
     {
         const int floor = 318, bay = 240;
         var canvas = Sky(35, Pitch, Navy, Deep.Toward(Pitch, 72), Deep.Toward(Pitch, 58), Deep.Toward(Pitch, 45));
-        var wall = new Canvas(Wide, Tall).Fill(Box(0, 0, Wide, floor), Dusk.Toward(Navy, 35))
-            .Fill(Box(0, floor, Wide, Tall - floor), Hull.Toward(Dusk, 45)).Fill(Box(0, floor, Wide, 2), Steel);
-        for (int x = 0; x < Wide; x += bay)
+        var wall = new Canvas(Width, Height).Fill(Box(0, 0, Width, floor), Dusk.Toward(Navy, 35))
+            .Fill(Box(0, floor, Width, Height - floor), Hull.Toward(Dusk, 45)).Fill(Box(0, floor, Width, 2), Steel);
+        for (int x = 0; x < Width; x += bay)
         {
             wall.Fill(Box(x + 34, 134, 132, 120, 12), Steel).Erase(Box(x + 38, 138, 124, 112, 10))
                 .Fill(Box(x + 98, 138, 4, 112) + Box(x + 38, 192, 124, 3), Hull);
@@ -148,7 +148,7 @@ public static class MissionSheets
             if (lit) wall.Fill(Round(x + 203, 161, 34), Amber.Fade(26)).Fill(Round(x + 203, 161, 22), Amber.Fade(36));
             wall.Fill(Box(x, 268, bay, 3) + Box(x, 276, bay, 6), Hull).Fill(Box(x, 276, bay, 1), Steel)
                 .Fill(Box(x + 60, 274, 6, 10) + Box(x + 150, 274, 6, 10), Steel);
-            for (int y = floor + 10, step = 12; y < Tall; y += step, step += 8)
+            for (int y = floor + 10, step = 12; y < Height; y += step, step += 8)
                 wall.Fill(Box(x, y, bay, 1), Dusk.Toward(Pitch, 25));
             for (int at = 0; at < 4; at++)
                 wall.Fill(Line(1, x + at * 60, floor, x + at * 60 - 60, floor + 120), Dusk.Toward(Pitch, 25));
@@ -167,36 +167,36 @@ public static class MissionSheets
         }
         wall.Solid(Poly(400, 320, 424, 320, 420, 344, 404, 344), Blue, 1)
             .Fill(Line(1.4, 400, 320, 412, 308, 424, 320), Silver).Fill(Box(402, 318, 20, 3), Ice);
-        return canvas.Stamp(wall, 0, 0).Fill(Box(0, 0, Wide, 126), Pitch.Fade(120));
+        return canvas.Stamp(wall, 0, 0).Fill(Box(0, 0, Width, 126), Pitch.Fade(120));
     }
 
     /// <summary>Curtains, bulbs and a floor that somebody polishes before every question.</summary>
     private static Canvas Show()
     {
         const int floor = 432;
-        var canvas = new Canvas(Wide, Tall).Fill(Box(0, 0, Wide, Tall), Plum.Toward(Pitch, 55));
+        var canvas = new Canvas(Width, Height).Fill(Box(0, 0, Width, Height), Plum.Toward(Pitch, 55));
         for (int ray = 0; ray < 18; ray++)
         {
             double from = ray * Math.Tau / 18, to = from + Math.Tau / 36;
             canvas.Fill(Poly(480, 330, 480 + Math.Cos(from) * 700, 330 + Math.Sin(from) * 700, 480 + Math.Cos(to) * 700,
                 330 + Math.Sin(to) * 700), Plum.Toward(Pitch, 32));
         }
-        canvas.Fill(Box(0, floor, Wide, Tall - floor), Wine.Toward(Pitch, 55))
-            .Fill(Box(0, floor, Wide, 2), Amber.Toward(Rust, 30))
+        canvas.Fill(Box(0, floor, Width, Height - floor), Wine.Toward(Pitch, 55))
+            .Fill(Box(0, floor, Width, 2), Amber.Toward(Rust, 30))
             .Fill(Oval(200, floor + 8, 560, 110), Wine.Toward(Pitch, 35))
             .Fill(Oval(260, floor + 18, 440, 80), Wine.Toward(Pitch, 18));
         for (int fold = 0; fold < 7; fold++)
-            foreach (int x in new[] { fold * 30, Wide - 30 - fold * 30 })
+            foreach (int x in new[] { fold * 30, Width - 30 - fold * 30 })
                 canvas.Solid(Box(x, 0, 30, floor + 40 - fold * 5),
                     new(Wine.Toward(Pitch, 40), Wine, Red.Toward(Wine, 55)),
                     4).Fill(Box(x, floor + 32 - fold * 5, 30, 5), Amber.Toward(Rust, 20));
-        for (int x = 0; x < Wide; x += 80)
-            canvas.Solid(Oval(x - 4, 60, 88, 112) & Box(0, 116, Wide, 80), new(Wine, Red.Toward(Wine, 40), Red), 3)
-                .Fill((Oval(x - 4, 60, 88, 112) - Oval(x - 4, 56, 88, 110)) & Box(0, 116, Wide, 80), Amber);
-        canvas.Fill(Box(0, 0, Wide, 118), Wine.Toward(Pitch, 35));
-        for (int x = 10; x < Wide; x += 20)
+        for (int x = 0; x < Width; x += 80)
+            canvas.Solid(Oval(x - 4, 60, 88, 112) & Box(0, 116, Width, 80), new(Wine, Red.Toward(Wine, 40), Red), 3)
+                .Fill((Oval(x - 4, 60, 88, 112) - Oval(x - 4, 56, 88, 110)) & Box(0, 116, Width, 80), Amber);
+        canvas.Fill(Box(0, 0, Width, 118), Wine.Toward(Pitch, 35));
+        for (int x = 10; x < Width; x += 20)
             canvas.Fill(Round(x, 122, 7), Amber.Fade(50)).Fill(Round(x, 122, 3), x / 20 % 2 == 0 ? Straw : Amber);
-        for (int x = 14; x < Wide; x += 32) canvas.Fill(Round(x, floor + 1, 3), Straw);
+        for (int x = 14; x < Width; x += 32) canvas.Fill(Round(x, floor + 1, 3), Straw);
         return canvas;
     }
 }

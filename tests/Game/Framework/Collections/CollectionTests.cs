@@ -48,7 +48,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void Dictionaries()
+    public void Dictionaries_keep_or_replace_a_value_as_asked()
     {
         var numbers = new Dictionary<string, int> { ["a"] = 1 };
         Assert.False(numbers.AddIfKeyNotPresent("a", 2));
@@ -73,11 +73,12 @@ public class CollectionTests
     [InlineData(22, "nd")]
     [InlineData(111, "th")]
     [InlineData(-1, "th")]
-    public void Ordinals(int number, string ending) => Assert.Equal(ending, number.ToOrdinalWords());
+    public void Each_number_has_its_ordinal_ending(int number, string ending) =>
+    Assert.Equal(ending, number.ToOrdinalWords());
 
     [Theory]
     [InlineData(3, "abc...")]
     [InlineData(6, "abcdef")]
     public void A_text_that_is_too_long_is_cut(int length, string expected) =>
-    Assert.Equal(expected, "abcdef".Truncate(length, "..."));
+        Assert.Equal(expected, "abcdef".Truncate(length, "..."));
 }

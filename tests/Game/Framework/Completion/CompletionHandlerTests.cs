@@ -12,7 +12,7 @@ public sealed class CompletionHandlerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Calls_once()
+    public void A_handler_calls_back_only_once()
     {
         var handler = new CompletionHandler(owner, () => calls++);
         handler.Invoke();

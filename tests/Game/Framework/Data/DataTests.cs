@@ -53,17 +53,17 @@ public sealed class DataTests : IDisposable
     [Theory]
     [InlineData("archive.tar.gz", ".gz")]
     [InlineData("archive", "")]
-    public void Extensions(string name, string expected) =>
+    public void A_files_extension_begins_at_its_last_dot(string name, string expected) =>
         Assert.Equal(expected, new AssetFile { Filename = name }.FileExtension);
 
     [Theory]
     [InlineData("image/png", "")]
     [InlineData("Image/png", ".png")]
-    public void Each_file_type_has_its_content_type(string type, string expected) =>
+    public void A_content_type_has_an_extension_only_if_it_matches_exactly(string type, string expected) =>
         Assert.Equal(expected, AssetController.GetContentType(type));
 
     [Fact]
-    public void Files_and_their_texts()
+    public void A_saved_text_can_be_found_and_read_until_its_folder_is_deleted()
     {
         var folder = Path.Combine(DataFolder.Path, "Data");
         DataHandler.SaveText(folder, "a.txt.txt", "<List><Other /><Point X=\"3\" /></List>");

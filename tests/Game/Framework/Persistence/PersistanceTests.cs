@@ -64,6 +64,7 @@ public class PersistanceTests
     [InlineData(0, 0, 0, 1, 90)]
     [InlineData(0, 0, -1, 0, 180)]
     [InlineData(1, 1, 0, 0, -135)]
-    public void Directions(double x1, double y1, double x2, double y2, double degrees) =>
-        Assert.Equal(degrees, Point.GetAngleOfLineBetweenTwoPoints(new(x1, y1), new(x2, y2)));
+    public void The_angle_of_a_line_is_measured_in_degrees(double x1, double y1, double x2, double y2,
+        double degrees) =>
+            Assert.Equal(degrees, Point.GetAngleOfLineBetweenTwoPoints(new(x1, y1), new(x2, y2)));
 }

@@ -25,7 +25,7 @@ public class BattleMathTests
     [InlineData(double.NaN, 0, 1)]
     [InlineData(double.NegativeInfinity, 3, double.NegativeInfinity)]
     [InlineData(0.5, double.NegativeInfinity, double.PositiveInfinity)]
-    public void Power(double value, double power, double expected) =>
+    public void Powers_are_exact(double value, double power, double expected) =>
         Assert.Equal(expected, BattleMath.Pow(value, power));
 
     [Theory]
@@ -36,7 +36,7 @@ public class BattleMathTests
     [InlineData(12345.678, -0.7040813137533816, 0.7101193587160628)]
     [InlineData(1e15, 0.8582727931702359, -0.5131937377869703)]
     [InlineData(double.PositiveInfinity, double.NaN, double.NaN)]
-    public void Sine_and_cosine(double radians, double sine, double cosine)
+    public void Sines_and_cosines_are_exact(double radians, double sine, double cosine)
     {
         Assert.Equal(sine, BattleMath.Sin(radians));
         Assert.Equal(cosine, BattleMath.Cos(radians));
@@ -54,7 +54,8 @@ public class BattleMathTests
     [InlineData(double.PositiveInfinity, double.NegativeInfinity, Math.PI * 3 / 4)]
     [InlineData(1, double.PositiveInfinity, 0)]
     [InlineData(double.NaN, 1, double.NaN)]
-    public void Direction(double y, double x, double expected) => Assert.Equal(expected, BattleMath.Atan2(y, x));
+    public void Directions_are_exact(double y, double x, double expected) =>
+    Assert.Equal(expected, BattleMath.Atan2(y, x));
 
     /// <summary>
     /// The platform's functions stray from the exact result by less than the last digit, and so may these.
@@ -99,7 +100,7 @@ public class BattleMathTests
     [InlineData(1.5e-28, "0.0000000000000000000000000002")]
     [InlineData(double.Epsilon, "0")]
     [InlineData(-0.0, "0")]
-    public void To_decimal(double value, string expected) =>
+    public void A_decimal_has_15_digits_of_a_double(double value, string expected) =>
         Assert.Equal(expected, BattleMath.ToDecimal(value).ToString(CultureInfo.InvariantCulture));
 
     [Theory]
@@ -108,7 +109,7 @@ public class BattleMathTests
     [InlineData(1234567.5f, "1234568")]
     [InlineData(8388607.5f, "8388608")]
     [InlineData(1e-5f / 3, "0.000003333333")]
-    public void Float_to_decimal(float value, string expected) =>
+    public void A_decimal_has_7_digits_of_a_float(float value, string expected) =>
         Assert.Equal(expected, BattleMath.ToDecimal(value).ToString(CultureInfo.InvariantCulture));
 
     [Theory]
@@ -117,7 +118,7 @@ public class BattleMathTests
     [InlineData("0.3333333333333333333333333333", 0.33333333333333337)]
     [InlineData("79228162514264337593543950335", 7.922816251426434E+28)]
     [InlineData("0.0000000000000000000000000001", 1.0000000000000001E-28)]
-    public void From_decimal(string value, double expected) =>
+    public void A_decimal_becomes_the_same_double_everywhere(string value, double expected) =>
         Assert.Equal(expected, BattleMath.ToDouble(decimal.Parse(value, CultureInfo.InvariantCulture)));
 
     [Theory]
@@ -125,7 +126,7 @@ public class BattleMathTests
     [InlineData(-0.25, 1, -0.2, -0.3)]
     [InlineData(1.005, 2, 1, 1)]
     [InlineData(104.999995, 5, 105, 105)]
-    public void To_some_digits(double value, int digits, double even, double away)
+    public void A_half_is_rounded_to_even_or_away_from_zero(double value, int digits, double even, double away)
     {
         Assert.Equal(even, BattleMath.RoundTo(value, digits));
         Assert.Equal(away, BattleMath.RoundTo(value, digits, MidpointRounding.AwayFromZero));
@@ -140,7 +141,8 @@ public class BattleMathTests
     [InlineData(double.NaN, 0)]
     [InlineData(double.PositiveInfinity, int.MinValue)]
     [InlineData(double.NegativeInfinity, int.MinValue)]
-    public void To_integer(double value, int expected) => Assert.Equal(expected, BattleMath.ToInt(value));
+    public void An_integer_drops_the_fraction_and_stays_within_its_range(double value, int expected) =>
+    Assert.Equal(expected, BattleMath.ToInt(value));
 
     [Theory]
     [InlineData(12345 + 7, 12445, 123, 10, 4)]
@@ -151,6 +153,7 @@ public class BattleMathTests
     [InlineData(1, 4000000, 123, 100, -48)]
     [InlineData(0, 1, 124, 60, 4)]
     [InlineData(int.MinValue, 0, 1, -1, 0)]
-    public void Shuffle(int start, int number, int factor, int modulus, int expected) =>
-        Assert.Equal(expected, BattleMath.Shuffle(start, number, factor, modulus));
+    public void A_shuffled_number_is_the_same_everywhere(int start, int number, int factor, int modulus,
+        int expected) =>
+            Assert.Equal(expected, BattleMath.Shuffle(start, number, factor, modulus));
 }

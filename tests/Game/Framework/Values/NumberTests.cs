@@ -14,7 +14,7 @@ public class NumberTests
     [InlineData(-1.6, -2)]
     [InlineData(-2.5, -2)]
     [InlineData(double.PositiveInfinity, int.MinValue)]
-    public void RoundToInt(double value, int expected) => Assert.Equal(expected, value.RoundToInt());
+    public void Halves_are_rounded_up(double value, int expected) => Assert.Equal(expected, value.RoundToInt());
 
     [Theory]
     [InlineData(1.23456, 2, 1.23)]
@@ -22,17 +22,18 @@ public class NumberTests
     [InlineData(0.125, 2, 0.13)]
     [InlineData(-0.125, 2, -0.12)]
     [InlineData(1234, -2, 1200)]
-    public void RoundToDigits(double value, int digits, double expected) =>
+    public void Halves_are_rounded_up_to_some_digits(double value, int digits, double expected) =>
         Assert.Equal(expected, value.RoundToDigits(digits));
 
     [Theory]
     [InlineData(1.005, 101)]
     [InlineData(0.0049999, 0)]
     [InlineData(0.125, 13)]
-    public void Hundredths(double value, int expected) => Assert.Equal(expected, value.ConvertTo3DigitInt());
+    public void A_number_is_converted_to_hundredths(double value, int expected) =>
+    Assert.Equal(expected, value.ConvertTo3DigitInt());
 
     [Fact]
-    public void Hundredths_of_single_precision()
+    public void A_float_is_rounded_before_it_is_converted_to_hundredths()
     {
         // 100.5 after rounding to single precision, 100.49999 before.
         Assert.Equal(101, 1.005f.ConvertTo3DigitInt());
@@ -56,7 +57,8 @@ public class NumberTests
     [InlineData(1234, true, true, true, "1230")]
     [InlineData(999, true, true, true, "999")]
     [InlineData(long.MaxValue, false, true, false, "9220000000000M")]
-    public void Counts(long value, bool roundUp, bool truncateMillions, bool showAll, string expected)
+    public void Large_counts_are_shortened(long value, bool roundUp, bool truncateMillions, bool showAll,
+        string expected)
     {
         using var game = new TestGame();
         Label.Translator = key => key switch { "millionSymbol" => "M", "thousandSymbol" => "K", _ => key };

@@ -9,7 +9,7 @@ public class TextTests
     [Theory]
     [InlineData("", "d41d8cd98f00b204e9800998ecf8427e")]
     [InlineData("Zoë", "fb44af73417cf03c023d098e7f07c114")]
-    public void Digests(string text, string expected) => Assert.Equal(expected, text.Md5Sum());
+    public void A_text_has_an_MD5_digest(string text, string expected) => Assert.Equal(expected, text.Md5Sum());
 
     [Fact]
     public void Checksums_end_with_the_salt()

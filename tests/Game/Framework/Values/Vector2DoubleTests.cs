@@ -17,8 +17,9 @@ public class Vector2DoubleTests
     [InlineData(3, 4, 0, 0, 0)]
     [InlineData(3, 4, -5, -3, -4)]
     [InlineData(1, 1, 1, 1 / RootOfTwoInSingle, 1 / RootOfTwoInSingle)]
-    public void Moving(double x, double y, double distance, double expectedX, double expectedY) =>
-        Is(expectedX, expectedY, Vector2Double.MoveTowards(new(0, 0), new(x, y), distance));
+    public void A_vector_moves_by_a_distance_towards_its_target(double x, double y, double distance, double expectedX,
+        double expectedY) =>
+            Is(expectedX, expectedY, Vector2Double.MoveTowards(new(0, 0), new(x, y), distance));
 
     [Fact]
     public void Lengths_are_rounded_to_single_precision_but_distances_are_not()
@@ -29,7 +30,7 @@ public class Vector2DoubleTests
     }
 
     [Fact]
-    public void Normalizing()
+    public void A_normalized_vector_has_a_length_of_one_or_zero()
     {
         var vector = new Vector2Double(3, 4);
         Is(0.6, 0.8, vector.normalized);
@@ -54,8 +55,9 @@ public class Vector2DoubleTests
     [InlineData(1, 1, 2, 2, 0)]
     [InlineData(0, 0, 1, 1, 0)]
     [InlineData(1, 0, 1, 1, 45)]
-    public void Angle(double x1, double y1, double x2, double y2, float expected) =>
-        Assert.Equal(expected, Vector2Double.Angle(new(x1, y1), new(x2, y2)));
+    public void The_angle_between_two_vectors_is_in_degrees(double x1, double y1, double x2, double y2,
+        float expected) =>
+            Assert.Equal(expected, Vector2Double.Angle(new(x1, y1), new(x2, y2)));
 
     [Fact]
     public void A_vector_has_only_two_components()

@@ -90,7 +90,7 @@ public sealed class CodingTests : IDisposable
     [InlineData("ab", 'a' + 'b')]
     [InlineData("ëabc", 63 + 'a' + 'b')]
     [InlineData("abcd", 'a' + 'b' + 'c')]
-    public void Checksums(string token, int expected)
+    public void A_checksum_adds_up_the_first_three_characters(string token, int expected)
     {
         Assert.Equal(expected, SharedManager.ChecksumPasswordWithString(token));
         Assert.Equal(expected + 59 * 58, SharedManager.GetChecksum(token, new DateTime(2026, 1, 1, 3, 59, 58)));

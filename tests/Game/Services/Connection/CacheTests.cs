@@ -53,7 +53,7 @@ public sealed class CacheTests : IDisposable
         Assert.NotEqual(pictures, AssetFileManager.GetAssetRootPath);
     }
 
-    /// <summary>Any public server may have changed the tables by which the player then played at home.</summary>
+    /// <summary>Any public server may have changed the tables that the player then used at home.</summary>
     [Fact]
     public void Data_that_earlier_versions_kept_for_all_servers_together_is_ignored()
     {

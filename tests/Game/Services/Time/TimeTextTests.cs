@@ -28,7 +28,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(400 * Day, "1y 5w 1d", "01:05:01:00:00:00", "1y+")]
     [InlineData(364 * Day + 60, "1y 1m", "01:00:00:01:00", "1y+")]
     [InlineData(int.MaxValue, "68y 14w 5d", "68:14:05:03:14:07", "68y+")]
-    public void Durations(int seconds, string words, string clock, string single)
+    public void Durations_are_written_in_three_forms(int seconds, string words, string clock, string single)
     {
         Assert.Equal(words, SharedManager.ConvertTimeToString(seconds, TimeFormat.Suffix, true));
         Assert.Equal(clock, SharedManager.ConvertTimeToString(seconds, TimeFormat.NoSuffix, true));
@@ -59,7 +59,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(30, TimeFormat.Suffix, "1m")]
     [InlineData(7200, TimeFormat.Suffix, "2h 1m")]
     [InlineData(59, TimeFormat.Single, "1m+")]
-    public void Durations_without_seconds(int seconds, TimeFormat format, string expected) =>
+    public void Durations_can_be_written_without_seconds(int seconds, TimeFormat format, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertTimeToString(seconds, format, false));
 
     [Theory]
@@ -73,13 +73,13 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(1209659, true, "2w")]
     [InlineData(1209660, true, ">2w")]
     [InlineData(31536060, false, "1y")]
-    public void Chat_ages(int seconds, bool twoWeekCap, string expected) =>
+    public void A_chat_line_shows_its_age_in_one_unit(int seconds, bool twoWeekCap, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertTimeToChatDateString(seconds, twoWeekCap));
 
     [Theory]
     [InlineData(6, ">6d")]
     [InlineData(20, ">2w")]
-    public void Inactivity(int days, string expected) =>
+    public void Inactivity_is_shown_in_days_or_weeks(int days, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertTimeToInactivityDateString(days));
 
     [Theory]
@@ -87,7 +87,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(100, "2.5s")]
     [InlineData(2400, "1m")]
     [InlineData(2420, "1m 0.5s")]
-    public void Battle_times(int frames, string expected) =>
+    public void Battle_times_are_shown_in_minutes_and_seconds(int frames, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
 
     [Fact]

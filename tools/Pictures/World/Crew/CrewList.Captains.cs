@@ -12,7 +12,7 @@ public static partial class CrewList
     /// </summary>
     private static (string Name, string[] Face, Tone Skin, Tone Hair)[] Faces =>
     [
-        ("", ["..hHHSSSSSS.", "..hHSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSHHHHS.."], Fair, Grey),
+        ("", ["..hHHSSSSSS.", "..hHSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSHHHHS.."], Fair, Gray),
         ("Mara", [".hHHHSSSSSS.", ".hHHSSESSES.", ".hHHSSESSES.", ".hHHSSSSSSS.", ".hHHsSSSSS.."], Pale, Ginger),
         ("Oba", ["..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..hSSSSSSSH.", "...hHHHHHH.."], Dark, Black),
         ("Zuri", ["hHHHHSSSSSS.", "hHHHSSESSES.", "hHHHSSESSES.", ".hHHSSSSSSS.", "...sSSSSSS.."], Dark, Black),

@@ -8,7 +8,7 @@ public static partial class CrewList
     private static readonly Tone
         Pale = new(Skin, Peach, White), Fair = Flesh, Brown = new(Umber, Clay, Skin), Dark = new(Bark, Umber, Clay),
         Black = new(Pitch, Coal, Ash), Ginger = new(Rust, Orange, Amber), Blond = new(Orange, Amber, Straw),
-        Grey = new(Ash, Silver, Frost), Jade = new(Moss, Green, Mint),
+        Gray = new(Ash, Silver, Frost), Jade = new(Moss, Green, Mint),
         Khaki = new(Moss.Toward(Bark, 50), Moss.Toward(Clay, 50), Green.Toward(Clay, 40));
 
     public static IEnumerable<CrewMember> All => [.. Trades, .. Specialists];
@@ -88,7 +88,7 @@ public static partial class CrewList
             "............", "....AAAAA...", "..aAAAAAAA..", ".aAAAAAAAAAA", "..hSSSSSSS..", "..hSSESSCWC.",
             "..HHSSSSCCC.", "..hHHHHHHH.."
         ],
-            Fair, Grey, Wood, Iron, Stone,
+            Fair, Gray, Wood, Iron, Stone,
             ["..uUUUUUUl..", ".suUWUUUUlS.", ".SuUUUUWUlS.", ".SuUiUiUUlS.", "..taaaaaaa.."]),
         new("stoker", [
             "............", "...RRRRRR...", "..RRRRRRRR..", ".RRSSSSSSS..", "R.ssSSSSSSS.", "..sEECEEECE.",

@@ -8,7 +8,7 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class RecruitSheets
 {
-    private const int Row = 556, Height = 80, Painted = 206, Width = 960, Tall = 600;
+    private const int RowWidth = 556, RowHeight = 80, Painted = 206, Width = 960, Height = 600;
 
     public static IEnumerable<Sheet> Draw()
     {
@@ -32,20 +32,22 @@ public static class RecruitSheets
     /// <summary>The row's own picture: a place up to a slanted edge, then a plain card.</summary>
     private static Canvas Place(Ink edge, Tone slant, Action<Canvas> paint)
     {
-        var place = new Canvas(Row, Height);
+        var place = new Canvas(RowWidth, RowHeight);
         paint(place);
-        return place.Fill(Poly(236, 0, Row, 0, Row, Height, 206, Height), Ink.Parse("#1b2645"))
-            .Fill(Poly(234, 0, 238, 0, 208, Height, 204, Height), slant.Base)
-            .Fill(Poly(238, 0, 243, 0, 213, Height, 208, Height), slant.Dark)
-            .Fill(Box(0, 0, Row, 1), edge.Toward(Dusk, 40))
-            .Fill(Box(0, 0, 1, Height) + Box(Row - 1, 0, 1, Height) + Box(0, Height - 1, Row, 1), Hull);
+        return place.Fill(Poly(236, 0, RowWidth, 0, RowWidth, RowHeight, 206, RowHeight), Ink.Parse("#1b2645"))
+            .Fill(Poly(234, 0, 238, 0, 208, RowHeight, 204, RowHeight), slant.Base)
+            .Fill(Poly(238, 0, 243, 0, 213, RowHeight, 208, RowHeight), slant.Dark)
+            .Fill(Box(0, 0, RowWidth, 1), edge.Toward(Dusk, 40))
+            .Fill(Box(0, 0, 1, RowHeight) + Box(RowWidth - 1, 0, 1, RowHeight) + Box(0, RowHeight - 1, RowWidth, 1),
+                Hull);
     }
 
     private static void Bar(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, Height), Wine.Toward(Pitch, 70)).Fill(Box(0, 25, Row, 2) + Box(0, 42, Row, 2), Umber)
-            .Fill(Box(0, 54, Row, 10), Umber).Fill(Box(0, 54, Row, 2), Clay)
-            .Fill(Box(0, 64, Row, 16), Plum.Toward(Pitch, 70));
+        c.Fill(Box(0, 0, RowWidth, RowHeight), Wine.Toward(Pitch, 70))
+            .Fill(Box(0, 25, RowWidth, 2) + Box(0, 42, RowWidth, 2), Umber)
+            .Fill(Box(0, 54, RowWidth, 10), Umber).Fill(Box(0, 54, RowWidth, 2), Clay)
+            .Fill(Box(0, 64, RowWidth, 16), Plum.Toward(Pitch, 70));
         Ink[] bottles = [Violet, Red, Cyan, Green, Amber, Frost];
         for (int x = 3, i = 0; x < 232; x += 7, i++)
             foreach (int shelf in new[] { 25, 42 })
@@ -57,8 +59,8 @@ public static class RecruitSheets
 
     private static void Academy(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, Height), Hull).Fill(Box(0, 58, Row, 22), Steel.Toward(Dusk, 30))
-            .Fill(Box(0, 57, Row, 1), Plate);
+        c.Fill(Box(0, 0, RowWidth, RowHeight), Hull).Fill(Box(0, 58, RowWidth, 22), Steel.Toward(Dusk, 30))
+            .Fill(Box(0, 57, RowWidth, 1), Plate);
         for (int x = 8; x < 232; x += 52)
             c.Fill(Box(x, 8, 34, 44), Plate).Fill(Box(x + 1, 9, 32, 42), Pitch)
                 .Fill(Box(x + 16, 9, 1, 42) + Box(x + 1, 24, 32, 1), Steel)
@@ -71,8 +73,8 @@ public static class RecruitSheets
 
     private static void Lab(Canvas c)
     {
-        c.Fill(Box(0, 0, Row, Height), Deep.Toward(Pitch, 60)).Fill(Box(0, 66, Row, 14), Dusk)
-            .Fill(Box(0, 65, Row, 1), Steel);
+        c.Fill(Box(0, 0, RowWidth, RowHeight), Deep.Toward(Pitch, 60)).Fill(Box(0, 66, RowWidth, 14), Dusk)
+            .Fill(Box(0, 65, RowWidth, 1), Steel);
         for (int x = 6; x < 232; x += 36)
             c.Fill(Box(x, 6, 26, 58), Hull).Fill(Box(x + 2, 9, 22, 52), Deep)
                 .Fill(Box(x + 4, 11, 4, 48), Cyan.Fade(150)).Fill(Box(x, 6, 26, 2), Plate)
@@ -110,13 +112,13 @@ public static class RecruitSheets
 
     private static Canvas Wall(Ink back, Ink floor, int horizon)
     {
-        var canvas = new Canvas(Width, Tall).Fill(Box(0, 0, Width, Tall), back)
-            .Fill(Box(0, horizon, Width, Tall - horizon), floor)
+        var canvas = new Canvas(Width, Height).Fill(Box(0, 0, Width, Height), back)
+            .Fill(Box(0, horizon, Width, Height - horizon), floor)
             .Fill(Box(0, horizon, Width, 1), Steel.Toward(floor, 40));
-        for (int y = horizon + 8, step = 12; y < Tall; y += step, step += 12)
+        for (int y = horizon + 8, step = 12; y < Height; y += step, step += 12)
             canvas.Fill(Box(0, y, Width, 1), floor.Toward(Pitch, 45));
         for (int x = -20; x <= 20; x++)
-            canvas.Fill(Line(1, Width / 2 + x * 62, horizon, Width / 2 + x * 150, Tall), floor.Toward(Pitch, 45));
+            canvas.Fill(Line(1, Width / 2 + x * 62, horizon, Width / 2 + x * 150, Height), floor.Toward(Pitch, 45));
         return canvas;
     }
 
@@ -174,7 +176,7 @@ public static class RecruitSheets
         }
         for (int x = 0; x < Width; x += 28)
             canvas.Fill(Poly(x + 8, 386, x + 18, 386, x + 12, 395, x + 2, 395), Rust.Toward(Navy, 40));
-        return canvas.Fill(Box(0, 0, Width, Tall), Pitch.Fade(90));
+        return canvas.Fill(Box(0, 0, Width, Height), Pitch.Fade(90));
     }
 
     private static Canvas Beam()
