@@ -19,7 +19,7 @@ public partial class UserManager
             .Read<QVUser>("User", newest => user.GameCenterFriendCount = newest.GameCenterFriendCount).Send();
     }
 
-    /// <param name="done">Told whether the game has to restart with another player, and what went wrong.</param>
+    /// <param name="done">Called with whether the game has to restart with another player, and what went wrong.</param>
     public void UserGooglePlayAuthorize(string authorizationCode, string googlePlayerId,
         Action<bool, QVServerMessage?>? done) =>
             Link(Call("/UserService/UserGooglePlayAuthorize")
