@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What all players read: in the player's language, or in all at once.</summary>
-public sealed class PublicChatTab : ChatTab
+public sealed class PublicChatTab : ChatTab, IPopup
 {
     private const int MaxCount = 40;
 
@@ -31,6 +31,11 @@ public sealed class PublicChatTab : ChatTab
 
     private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message =>
         message.MessageString.Length > 0 && !UserManager.Instance.IsBlocked(message));
+
+    /// <summary>The list of channels is open.</summary>
+    bool IPopup.IsOpen => IsRunning && chatChannelsDropdownList.Active;
+
+    void IPopup.Close() => ShowChannels(isOpen: false);
 
     public override void ForceReload() => chatList!.Refresh(Lines);
 

@@ -300,6 +300,19 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_list_of_channels_before_the_chat()
+    {
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        var list = World.Current.Find<PublicChatTab>()!.chatChannelsDropdownList;
+        game.Click("English");
+        Assert.True(list.ActiveInScene);
+        game.Hand.Key(Key.Escape);
+        game.Settle();
+        Assert.False(list.Active);
+        Assert.True(MenuPanelController.IsMenuPanelOpen);
+    }
+
+    [Fact]
     public void A_player_who_reads_further_up_stays_there_and_sees_how_much_is_new()
     {
         for (var i = 0; i < 60; i++) Say(4, $"Line {i}");
