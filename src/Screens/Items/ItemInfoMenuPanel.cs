@@ -78,11 +78,15 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         ShowRewards(design, overrideWishlist);
     }
 
+    /// <summary>Empty for items whose kind has no name of its own, such as ammunition.</summary>
+    internal static string KindOf(ItemDesign design) =>
+        design.ItemSubType.ToReadableString() is var kind && kind != "None" ? kind.Translate() : "";
+
     /// <summary>Shows everything that the item's design says.</summary>
     public virtual void UpdateSelectionPanel(ItemDesign itemDesign)
     {
         ShowTitle(itemDesign);
-        itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
+        itemTypeText.Text = KindOf(itemDesign);
         itemIcon.SetImageSprite(itemDesign.ImageSprite);
         profileFrame.Color = itemDesign.Rarity.RarityColor();
         itemIconPanel.Color = itemDesign.Rarity.RarityColor();

@@ -53,7 +53,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
     private void ShowItem(ItemDesign design)
     {
         titleText.OrNull()?.Color = design.Rarity.RarityColor();
-        itemTypeText.Text = design.ItemSubType.ToReadableString().Translate();
+        itemTypeText.Text = ItemInfoMenuPanel.KindOf(design);
         var values = new List<(EnhancementType, string)>();
         if (design.EnhancementType != EnhancementType.None)
             values.Add((design.EnhancementType,
