@@ -93,9 +93,13 @@ public sealed partial class OptionsMenuPanel
         }
         ShowMainPage();
         AnalyticsHelper.LogEvent("Registration");
+        // If this computer has a world of its own, other devices don't know the player.
+        var elsewhere = ShipReturn.OnAnotherComputer;
+        var welcome = elsewhere.Length > 0
+            ? ""
+            : "Registration success! You can now login to your account in other devices.".Translate();
         AlertController.ShowAlert("Registration Complete".Translate(),
-            "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin
-            + ShipReturn.OnAnotherComputer);
+            (welcome + ShipReturn.ByLogin + elsewhere).TrimStart());
     }
 
     /// <summary>Only a new password has to have the right length.</summary>
