@@ -27,7 +27,7 @@ internal static class TutorialPhases
             canBegin = static () => ShipManager.Instance.PlayerShip is not { IsTraveling: true }
         },
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
-        [TutorialStep.BattleOverView] = Read("You are on the left. The left one should win."),
+        [TutorialStep.BattleOverView] = Read("You are on the left. That side should win."),
         [TutorialStep.BattleEnergyBarDescription] = Read("Your unused power. Rooms without power do nothing.") with
         {
             focusObject = true
@@ -137,7 +137,7 @@ internal static class TutorialPhases
             tapBlackPass = true
         },
         [TutorialStep.EndPhase] = Read(
-            "Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship will wait."),
+            "Next: the TASKS in the STARLOG. Close the game when you like: your ship will wait."),
         [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",
             "With a command center onboard, you can now automate your ship and crew using AI commands.",
             "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with

@@ -8,14 +8,14 @@ internal static class ShipReturn
 {
     /// <summary>One wrong letter in the address would cost the ship, so it is shown.</summary>
     public static string ByLogin =>
-        "\n\n" + "To return to this ship, use \"Login As\" with your password and this e-mail address: {0}".Filled(
+        "\n\n" + "To return to this ship, use \"Log In As\" with your password and this e-mail address: {0}".Filled(
             UserManager.Instance.user.Email);
 
     /// <summary>Empty on a shared server: logging in is enough there.</summary>
     public static string OnAnotherComputer =>
         ServerAddress.Start == null
             ? ""
-            : "\n\n" + "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the old computer to the new one: {0}".Filled(Folder);
+            : "\n\n" + "Each computer has a world of its own. To take your ship with you, close the game and copy this folder from the old computer to the new one: {0}".Filled(Folder);
 
     /// <summary>
     /// The folder of the player's home often bears their real name, and

@@ -10,7 +10,7 @@ public sealed class BattleAdvice : BattlePart
 
     /// <summary>One hull point, in the hundredths that ships count in.</summary>
     private const int Point = 100;
-    private const string UnusedPower = "You didn't use all your power: drag weapons up to give it to them.";
+    private const string UnusedPower = "You didn't use all your power: drag up on your weapons to give them more.";
     public const string InTheYard = "New rooms and upgrades take time. You can skip the last five minutes for free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
     private const string NoAmmunition = "You ran out of ammunition: build more before the next battle.";

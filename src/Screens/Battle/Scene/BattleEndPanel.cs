@@ -67,7 +67,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     private string ReasonForDefeat()
     {
-        if (isFailedEscape) return "The escape has failed.";
+        if (isFailedEscape) return "The escape failed.";
         return IsLostDefense ? BattleAdvice.AfterLostDefense() : Advice(BattleAdvice.AfterLoss);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeatText()
     {
         isFailedEscape = true;
-        Hud.answer.Show(Own.Object, "The escape has failed.");
+        Hud.answer.Show(Own.Object, "The escape failed.");
     }
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);

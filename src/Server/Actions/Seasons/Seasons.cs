@@ -86,7 +86,7 @@ internal static class Seasons
         own.PurchaseVIPDate = ask.Now.AddMinutes(-1);
         Keep(ask);
         if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season)
-            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString,
+            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is your \"{0}\".", gift.rewardString,
                 [Messages.TranslatedFor(ask, ask.PlayerId, season.SeasonName)]);
     }
 

@@ -54,7 +54,7 @@ internal static class Purchases
         var goods = offer.Rewards.Where(static reward => reward.resourceType != CurrencyType.Vorazir)
             .Select(static reward => reward.rewardString).ToList();
         if (goods.Count > 0)
-            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods),
+            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is your \"{0}\".", string.Join('|', goods),
                 [ask.World.Designs.Translated(offer.Title, ask.Player.LanguageKey)]);
         if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAgainSince(date))
             ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
