@@ -55,7 +55,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
         // Players who were away can read it later. Only those who may answer hear of applications, and only until
         // that is done.
-        Assert.Equal(["cai would like to join"], Letters(ada));
+        Assert.Equal(["cai would like to join the fleet"], Letters(ada));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
         Assert.Equal((0, AllianceMembership.None), (Look(cai).AllianceId, Look(cai).AllianceMembership));
         Assert.Equal([], Letters(ada));
@@ -84,7 +84,7 @@ public sealed class FleetTests : IDisposable
             server.As(officer, ask =>
             {
                 var letter = ask.World.All<QVMessage>(ask.PlayerId)
-                    .Single(static letter => letter.MessageString == "cai would like to join");
+                    .Single(static letter => letter.MessageString == "cai would like to join the fleet");
                 Assert.Equal((cai.Id, ActivityType.None), (letter.UserId, letter.ActivityType));
                 if (isOld) letter.UserId = 0;
                 ask.Save(letter);
@@ -586,7 +586,8 @@ public sealed class FleetTests : IDisposable
         Assert.Equal((1, 0), (Letters(ada), Letters(ben)));
 
         int Letters(TestPlayer officer) => server.As(officer, static ask => ask.World.All<QVMessage>(ask.PlayerId)
-            .Count(static letter => letter.MessageString.EndsWith(" would like to join", StringComparison.Ordinal)));
+            .Count(static letter => letter.MessageString.EndsWith(" would like to join the fleet",
+                StringComparison.Ordinal)));
     }
 
     /// <summary>Each has a name that the officers read.</summary>

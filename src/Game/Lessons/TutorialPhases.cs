@@ -137,7 +137,7 @@ internal static class TutorialPhases
             tapBlackPass = true
         },
         [TutorialStep.EndPhase] = Read(
-            "Next: the TASKS in the STARLOG. Close the game when you like: your ship will wait."),
+            "Next: TASKS in the STARLOG. Close the game when you like: your ship will wait."),
         [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",
             "With a command center onboard, you can now automate your ship and crew using AI commands.",
             "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -14,6 +15,9 @@ public sealed class CrewStage : Component
         ];
 
     private static readonly Color Empty = Color.Of(71, 93, 117), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
+
+    /// <summary>The tube of an egg is higher than its crew member, so it is shown smaller than aboard.</summary>
+    private static readonly Vector3 TubeScale = new(0.375f, 0.375f, 1);
 
     public Image banner = null!;
     public SceneObject place = null!;
@@ -38,6 +42,7 @@ public sealed class CrewStage : Component
         HoldsWeapon = false;
         Figure = CharacterManager.Instance.CreateFigure(place, crew);
         Figure.StandStill();
+        Figure.mergeImage.OrNull()?.LocalScale = TubeScale;
         banner.ShowIfAny(showsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
         UpdateCrewEquipSlots(crew);
     }

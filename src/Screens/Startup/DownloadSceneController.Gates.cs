@@ -140,6 +140,8 @@ public sealed partial class DownloadSceneController
                     panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
                 break;
             case ErrorCode.UserAccountBanned:
+                // Nobody is logged in. Once the ban is lifted, the same address must be accepted.
+                UserManager.Instance.user = new QVUser();
                 AlertController.ShowAlert(new AlertContent
                 {
                     Title = "Account Banned".Translate(),

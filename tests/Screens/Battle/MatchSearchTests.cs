@@ -83,7 +83,7 @@ public sealed class MatchSearchTests : IDisposable
         ShipManager.Instance.PlayerShip!.TotalMinerals = 10;
         InspectSceneUIManager.Instance!.SearchForAnotherEnemy();
         game.Game.Frames(100);
-        Assert.StartsWith("Acquire 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text,
+        Assert.StartsWith("Buy 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text,
             StringComparison.Ordinal);
         Assert.Equal((1, found), (Searches, BattleManager.Instance.currentBattle?.BattleId));
     }

@@ -31,7 +31,7 @@ public sealed class AboardTests
         using var game = new HomeGame();
         game.Ask("/TestService/Fleet?rank=FleetAdmiral");
         game.ComeBackAfter(TimeSpan.Zero);
-        string[] own = ["Gift code", "Enhanced Security", "Ads", "Delete Account"];
+        string[] own = ["Gift Code", "Enhanced Security", "Ads", "Delete Account"];
         Assert.Equal(own, Offered());
         var share = MembersShare();
         GuideController.Instance.StartGuide(GuideType.StartGuide);

@@ -146,7 +146,7 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Game.Until(static () => !HasApplication());
 
             static bool HasApplication() => World.Current.FindAll<Letter>().Any(static letter => letter.IsRunning
-                && letter.messageText.Text.EndsWith(" would like to join", StringComparison.Ordinal));
+                && letter.messageText.Text.EndsWith(" would like to join the fleet", StringComparison.Ordinal));
         });
         On(brann, () =>
         {

@@ -129,6 +129,6 @@ public sealed class ResourceMenuTests
         game.Settle();
         game.Click(World.Current.Find<RearmMenuPanel>()!.rearmTypePanels[0].rearmTypeRearmButton.Object);
         var question = World.Current.Find<OptionPanel>()?.content.Text;
-        Assert.StartsWith("Acquire 30 Resources using", question, StringComparison.Ordinal);
+        Assert.StartsWith("Buy 30 Resources for", question, StringComparison.Ordinal);
     }
 }

@@ -78,6 +78,21 @@ public sealed class GridListTests : ListFixture
         }
     }
 
+    /// <summary>A list is often filled before the tab that it is on has been laid out.</summary>
+    [Fact]
+    public void A_grid_whose_content_gets_its_width_later_can_be_scrolled()
+    {
+        var panel = Panel(5, items: 0);
+        var content = panel.scrollRect.ContentObject;
+        var width = content.Width;
+        content.Width = 0;
+        panel.Show([.. Enumerable.Range(0, 40)]);
+        content.Width = width;
+        game.Frame();
+        Assert.Equal(10 * Line - 10, content.Height);
+        Assert.Equal(Enumerable.Range(0, 40), Shown(panel));
+    }
+
     [Fact]
     public void A_wider_view_keeps_what_is_on_top()
     {

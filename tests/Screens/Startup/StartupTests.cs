@@ -259,11 +259,22 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_banned_player_is_told_whom_to_ask() =>
+    public void A_banned_player_is_told_whom_to_ask_and_can_log_in_after_the_ban()
+    {
+        const string address = "rex@example.org";
+        UserManager.Instance.user.Email = address; // The ban came while the game was running.
         Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
             ? new Trouble(static _ =>
                 "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
-            : null, "Please contact support via", closes: false);
+            : null, "Please contact support via", closes: false, afterwards: static () =>
+            {
+                AlertController.HideAlert();
+                var panel = World.Current.Find<LoginPanel>()!;
+                panel.loginEmailTextField.Text = address;
+                panel.ConfirmLogin();
+                Assert.Equal("", panel.loginEmailErrorText.Text);
+            });
+    }
 
     [Theory]
     [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
@@ -277,7 +288,7 @@ public sealed class StartupTests : IDisposable
         InlineData("ListAllStaticDesigns")]
     public void A_call_that_is_cut_off_is_reported(string call) =>
         Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
-            "Please check that you have internet access", frame: 0.01);
+            "Please check your internet connection", frame: 0.01);
 
     [Fact]
     public void The_games_own_server_needs_no_internet()

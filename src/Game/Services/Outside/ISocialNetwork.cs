@@ -6,7 +6,9 @@ public interface ISocialNetwork
     bool IsInitialized { get; }
     bool IsLoggedIn { get; }
 
-    /// <param name="visibility">Called with whether the game is visible or covered by the network's own screens.</param>
+    /// <param name="visibility">
+    /// Called with whether the game is visible or covered by the network's own screens.
+    /// </param>
     void Initialize(Action done, Action<bool> visibility);
 
     void ActivateApp();

@@ -106,7 +106,7 @@ public sealed partial class InspectUI : Component
         var name = Markup.Plain(ship.ShipName.Length > 0 ? ship.ShipName : user.ShownName);
         if (user.IsAdmin) name = $"<color=red>{name}</color>";
         else if (user.IsCommunityManager) name = $"<color=magenta>{name}</color>";
-        targetNameText.Text = trophies == null ? name : $"{name} (<color=yellow>{trophies}</color>)";
+        targetNameText.Text = trophies == null ? name : "{0}(<color=yellow>{1}</color>)".Filled(name, trophies);
         targetShipText.Text = "{0} Lv.{1}".Filled(ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         targetCaptainText.Text = user.Name == ship.ShipName ? "" : Markup.Plain(user.Name);
         targetFace.SetImageSprite(user.Face

@@ -81,7 +81,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <param name="showResults">Unused: the result is always shown.</param>
     public void ShowEscape(bool showResults)
     {
-        Prepare("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, "Your ship got away.");
+        // Only the attacker can escape. The defender, or a friend, may watch it later.
+        var isOwnShip = Frames.CurrentBattle is not { isReplay: true } battle
+            || CurrentPlayer.Instance.Ship?.ShipId == battle.AttackingShipId;
+        Prepare("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, isOwnShip ? "Your ship got away." : "");
         ShowResult();
     }
 

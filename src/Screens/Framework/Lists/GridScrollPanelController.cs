@@ -85,7 +85,8 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     private void FitView()
     {
-        if (CellPool != null && fittedTo != scrollRect.Object.Size) OnScrollViewportChanged();
+        if (CellPool == null) return;
+        if (fittedTo != scrollRect.Object.Size || cellsPerLine != NumberOfCellsInARow()) OnScrollViewportChanged();
     }
 
     /// <summary>A cell went out of view on one side and shows another item on the other.</summary>
@@ -93,7 +94,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     protected override void OnResized() => FitView();
 
-    /// <summary>The view may have got its first real size since the cells were made.</summary>
+    /// <summary>The view or its content may have got its first real size since the cells were made.</summary>
     protected override void OnLateFrame() => FitView();
 
     protected override void OnDestroyed() => CellPool?.Dispose();

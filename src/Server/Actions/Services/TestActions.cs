@@ -72,7 +72,7 @@ internal static class TestActions
     public static Reply Quiz(Ask ask)
     {
         CheckOpen(ask);
-        Quizzes.AskNew(ask);
+        if (Quizzes.Of(ask) == null) Quizzes.AskNew(ask);
         return [];
     }
 
