@@ -107,7 +107,7 @@ public sealed partial class TrainingResultsMenuPanel
         foreach (var (name, stat, value) in ((string, EnhancementType, double)[])
         [
             ("HP", EnhancementType.Hp, now.HP), ("ATK", EnhancementType.Attack, now.ATK),
-            ("RPR", EnhancementType.Repair, now.RPR), ("ABL", EnhancementType.Ability, now.TrueABL),
+            ("RPR", EnhancementType.Repair, now.RPR), ("ABL", EnhancementType.Ability, now.ABL),
             ("STA", EnhancementType.Stamina, now.STA), ("PLT", EnhancementType.Pilot, now.PLT),
             ("SCI", EnhancementType.Science, now.SCI), ("ENG", EnhancementType.Engine, now.ENG),
             ("WPN", EnhancementType.Weapon, now.WPN),
