@@ -122,7 +122,7 @@ public sealed class AboardTests
         Assert.Equal("100", World.Current.Find<StarbasePanel>()!.vorazirText.Text);
         game.Click("Speed Up");
         Assert.Contains(World.Current.FindAll<Label>(),
-            static label => label.Text == $"Speed up ship upgrade for {Price} Vorazir?");
+            static label => label.Text == $"Speed up the ship upgrade for {Price} Vorazir?");
         game.Click("Yes");
         game.ArriveAtHome();
         Assert.Equal(100 - Price, fleets.PlayerQvAlliance!.Credits);

@@ -43,7 +43,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.InRange(game.Seen(bar.priceButton).Y, 60, 700);
         game.Click(game.Seen(bar.priceButton));
         var question = World.Current.Find<OptionPanel>()!;
-        Assert.Contains("Speed up ship upgrade by", question.content.Text);
+        Assert.Contains("Speed up the ship upgrade by", question.content.Text);
         game.Click(question.okButton.Object);
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
