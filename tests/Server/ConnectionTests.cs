@@ -122,7 +122,7 @@ public sealed class ConnectionTests : IDisposable
             && Engine.World.Current.Find<AlertPanel>()?.message.Text == "Back at noon.");
         Announce("");
         new Hand(game).Click(Engine.World.Current.FindAll<Label>()
-            .Single(static label => label.IsRunning && label.Text == "Ok").Object);
+            .Single(static label => label.IsRunning && label.Text == "OK").Object);
         game.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
 
         void Announce(string message) => server.As(friend, ask => (ask.World.Designs.Settings.MaintenanceMessage,

@@ -66,7 +66,7 @@ public sealed class AlertTests : IDisposable
         hand.Click(panel.button.Object);
         Assert.Equal((true, "3"), (panel.IsOpen(), panel.buttonText.Text));
         game.Frames(3, 1);
-        Assert.Equal("Ok", panel.buttonText.Text);
+        Assert.Equal("OK", panel.buttonText.Text);
         hand.Click(panel.button.Object);
         Assert.False(panel.IsOpen());
     }
@@ -182,7 +182,7 @@ public sealed class AlertTests : IDisposable
         foreach (var show in (Action[])
         [
             () => AlertController.ShowRewardsAlert("Rewards", "", []),
-            () => AlertController.ShowFeatureLockedPanel("Locked", "", "Ok", null, isCodeVerification: false,
+            () => AlertController.ShowFeatureLockedPanel("Locked", "", "OK", null, isCodeVerification: false,
                 verificationCompleteAction: _ => told.Add("closed"))
         ])
         {

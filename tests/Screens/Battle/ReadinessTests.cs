@@ -26,7 +26,7 @@ public sealed class ReadinessTests : IDisposable
         game.Click(new Vector2(775, 358));
 
         game.Click("Battle");
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
         game.Click("Finish");
         game.Settle();
@@ -41,7 +41,7 @@ public sealed class ReadinessTests : IDisposable
         laser.RoomStatus = RoomStatus.Upgrading;
         game.Click("Battle");
         game.Hud.selectedObject = null;
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Equal("MainScene", Scenes.Current.ActiveName);
         Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
         game.Click("Battle");
@@ -55,7 +55,7 @@ public sealed class ReadinessTests : IDisposable
     {
         game.Give($"room:{Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Laser).RootRoomDesignId}");
         game.Click("Battle");
-        game.Click("Ok");
+        game.Click("OK");
         Assert.True(game.Hud.inventory.inventoryRoomOpened);
     }
 }

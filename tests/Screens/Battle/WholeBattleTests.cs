@@ -106,7 +106,7 @@ public sealed class WholeBattleTests : IDisposable
         Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp)
             .CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
-        game.Click("Ok");
+        game.Click("OK");
         game.Server.Trouble = static _ => null;
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);
 
@@ -160,7 +160,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
         var end = Watch();
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
-        game.Click("Ok");
+        game.Click("OK");
         game.Server.Trouble = static _ => null;
         game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
         game.Until(static () => BattleFrameController.battleRunning, 0.05);

@@ -203,7 +203,7 @@ public sealed class ChatAtHomeTests : IDisposable
             var options = World.Current.Find<OptionsMenuPanel>()!;
             (options.emailField.Text, options.passwordField.input.Text) = ("umo@oskwell.example", "correct horse");
             game.Click(way);
-            if (way == "Register") game.Click("Ok");
+            if (way == "Register") game.Click("OK");
             Assert.True(options.mainPanel.ActiveInScene);
             options.HandleClose();
             game.Settle();

@@ -129,7 +129,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Click("FREE");
         game.PlayOn(TimeSpan.FromDays(14));
         game.Click("Fight");
-        game.Click("Ok");
+        game.Click("OK");
         game.Game.Until(static () => Player.ChallengeDesignId == 0);
         game.Click("FREE");
         Assert.Equal(22002, Player.ChallengeDesignId);
@@ -144,7 +144,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
             : null;
         Open();
         game.Click("War Games");
-        game.Click("Ok");
+        game.Click("OK");
         game.Server.Trouble = static _ => null;
         var page = World.Current.Find<WarGamesEventTab>()!;
         Assert.False(page.joinButton.IsUsable);

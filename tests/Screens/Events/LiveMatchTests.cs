@@ -177,7 +177,7 @@ public sealed class LiveMatchTests : IDisposable
         PusherManager.Instance.DisconnectPusher();
         ada.Until(static () => World.Current.Find<LiveMatchPanel>() == null, 0.05);
         Assert.NotNull(World.Current.Find<EventsMenuPanel>());
-        ada.Click("Ok");
+        ada.Click("OK");
         ada.Settle();
         Assert.Null(World.Current.Find<EventsMenuPanel>());
     }

@@ -65,7 +65,7 @@ public sealed class TournamentAtHomeTests
         Assert.Contains(ShipManager.Instance.PlayerShip!.Items, static item => item?.ItemDesignId == 400);
         game.Click("90");
         game.Click("90");
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Equal(20, UserManager.Instance.user.Points);
     }
 

@@ -115,7 +115,7 @@ public sealed class AboardTests
         game.Type("Tea Time");
         game.Click("Build");
         game.Click("Yes");
-        game.Click("Ok");
+        game.Click("OK");
         game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.ActiveInScene: true });
         game.Game.Frames(100);
         Assert.False(World.Current.Find<StarbasePanel>()!.editButton.IsRunning);
@@ -291,7 +291,7 @@ public sealed class AboardTests
         var capacity = ShipManager.Instance.PlayerShip!.SupplyCapacity;
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Supplies);
         game.Click("FILL");
-        game.Click(may ? $"{SharedManager.GetVorazirRequiredToPurchaseResources(capacity)}" : "Ok");
+        game.Click(may ? $"{SharedManager.GetVorazirRequiredToPurchaseResources(capacity)}" : "OK");
         game.Settle();
         Assert.Equal(may ? capacity : 0, UserManager.Supplies);
     }

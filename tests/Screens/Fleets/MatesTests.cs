@@ -95,7 +95,7 @@ public sealed class MatesTests : IDisposable
         brann.Game.Frames(30);
         brann.Click("Stow");
         Assert.Equal("Access Denied", World.Current.Find<AlertPanel>()!.title.Text);
-        brann.Click("Ok");
+        brann.Click("OK");
         brann.Settle();
         Assert.Equal((RoomStatus.Normal, true), (printer.Room!.RoomStatus, UserManager.stationLogin));
         Assert.Empty(UserManager.Instance.userFriends);
@@ -104,7 +104,7 @@ public sealed class MatesTests : IDisposable
         ShipManager.Instance.RushShipRepair(freeRepair: true,
             new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
         brann.Settle();
-        brann.Click("Ok");
+        brann.Click("OK");
         brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         brann.ArriveAtHome();
         Assert.True(UserManager.stationLogin);

@@ -225,7 +225,7 @@ public sealed class TwoInAFleetTests : IDisposable
             path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         ada.Click(office.confirmButton.Object);
         ada.Server.Trouble = static _ => null;
-        ada.Click("Ok");
+        ada.Click("OK");
         ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         ada.ArriveAtHome();
         Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost),
@@ -359,7 +359,7 @@ public sealed class TwoInAFleetTests : IDisposable
         });
         On(ada, () =>
         {
-            ada.Click("Ok");
+            ada.Click("OK");
             Press(ada, member, static menu => menu.founderButton);
             ada.Game.Frames(200);
             ada.Click("Yes");
@@ -439,7 +439,7 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Game.Until(static () => AlertController.IsAnyAlertOpen);
             Assert.EndsWith("is at the helm of the starbase. Please try again later.",
                 World.Current.Find<AlertPanel>()!.message.Text);
-            ada.Click("Ok");
+            ada.Click("OK");
             ada.ArriveAtHome();
             Assert.False(UserManager.stationLogin);
         });

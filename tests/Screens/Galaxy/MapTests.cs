@@ -114,7 +114,7 @@ public sealed class MapTests
             path.EndsWith("/CollectExplorationReward", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         home.Pass(TimeSpan.FromMinutes(7));
         home.Until(static () => World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen());
-        home.Click("Ok");
+        home.Click("OK");
         home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         home.ArriveAtHome();
     }
@@ -426,7 +426,7 @@ public sealed class MapTests
         home.Game.Frames(150);
         var ship = ShipManager.Instance.PlayerShip!;
         var gas = ship.TotalGas;
-        foreach (var text in (string[])["Inspect", "VISIT", "400", "Yes", "Ok"]) home.Click(text);
+        foreach (var text in (string[])["Inspect", "VISIT", "400", "Yes", "OK"]) home.Click(text);
         Assert.Equal(400, gas - ship.TotalGas);
         MenuPanelController.CloseAllMenuPanels();
         home.Game.Frames(30);
@@ -456,7 +456,7 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Frames(150);
         home.Click("Collect");
-        home.Click("Ok");
+        home.Click("OK");
         Assert.Equal(1500, ship.TotalMinerals - minerals);
         home.BothCountTheSame();
     }
@@ -578,7 +578,7 @@ public sealed class MapTests
         Assert.Single(World.Current.FindAll<Label>()
             .FindAll(static label => label.IsRunning && label.Text == "You have received:"));
         Assert.Equal(300, ShipManager.Instance.PlayerShip!.TotalMinerals - minerals);
-        home.Click("Ok");
+        home.Click("OK");
         home.BothCountTheSame();
     }
 

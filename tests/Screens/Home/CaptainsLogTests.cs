@@ -64,7 +64,7 @@ public sealed class CaptainsLogTests
         home.Hud.login.ShowAnnouncementsMenuPanel();
         home.Settle();
         home.Click("250x Gas");
-        home.Click("Ok");
+        home.Click("OK");
         home.Hud.login.ShowAnnouncementsMenuPanel();
         home.Settle();
         Assert.False(AlertController.IsAnyAlertOpen);

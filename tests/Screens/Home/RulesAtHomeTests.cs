@@ -29,17 +29,17 @@ public sealed class RulesAtHomeTests : IDisposable
         Menu.InitializeAIMenu();
         game.Settle();
         game.Drag(Kit.Hand.Middle(Rows[2].moveButton), Kit.Hand.Middle(Rows[0].Object));
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Equal([1, 5, 88888], room.Room.RoomActions.Select(static rule => rule.ConditionTypeId));
         Assert.Equal(["1. ", "2. ", "3. "], Rows.Select(static row => row.conditionText.Text[..3]));
         Assert.StartsWith("1. Always", Rows[0].conditionText.Text, StringComparison.Ordinal);
 
         game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Equal(3, room.Room.RoomActions.Count);
         game.Click("New Command");
         game.Click("Without a Command Center you can change these commands, but not write new ones.");
-        game.Click("Ok");
+        game.Click("OK");
 
         room.Room.RoomActions.Clear();
         Menu.InitializeAIMenu();
@@ -158,7 +158,7 @@ public sealed class RulesAtHomeTests : IDisposable
         if (isLost)
         {
             game.Server.Trouble = static _ => null;
-            game.Click("Ok");
+            game.Click("OK");
             game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
                 && MainSceneController.Instance.OrNull() is { gameReady: true });
             game.Game.Frames(100);

@@ -75,7 +75,7 @@ public sealed class SlowLineTests : IDisposable
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);
         game.Settle();
-        game.Click("Ok");
+        game.Click("OK");
         game.Pass(TimeSpan.FromMinutes(2));
         Assert.Same(home, game.Home);
         Assert.True(built is { Locked: false, RoomStatus: RoomStatus.Normal });

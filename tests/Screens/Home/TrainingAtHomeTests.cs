@@ -125,7 +125,7 @@ public sealed class TrainingAtHomeTests : IDisposable
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object),
             game.Seen(game.Room(RoomType.Reactor).Object));
         Assert.Equal(QVCharacter.Trains, World.Current.Find<AlertPanel>()!.message.Text);
-        game.Click("Ok");
+        game.Click("OK");
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), place);
         Assert.Equal(RoomType.Training, Member.CurrentRoom!.RoomDesign!.RoomType);
         Assert.True(Member.Character.IsTraining);

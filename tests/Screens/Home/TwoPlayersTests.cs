@@ -38,7 +38,7 @@ public sealed class TwoPlayersTests
             second.Game.Until(static () => Letter?.StartsWith("Your code", StringComparison.Ordinal) == true);
             // It is read before the code is typed, even if it came before the question.
             AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
-            second.Click("Ok");
+            second.Click("OK");
             second.Game.Until(static () => Letter == null);
         }
         using var turn = first.Turn();

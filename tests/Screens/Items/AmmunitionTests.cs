@@ -117,7 +117,7 @@ public sealed class AmmunitionTests : IDisposable
         panel.CraftItem(0, 1);
         game.Game.Until(static () => AlertController.IsAnyAlertOpen);
         AlertController.ShowAlert("News", "");
-        game.Click("Ok");
+        game.Click("OK");
         foreach (var scene in (string[])["LoadingScene", "MainScene"])
             game.Game.Until(() => Scenes.Current.ActiveName == scene);
         game.ArriveAtHome();

@@ -247,7 +247,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Click(Repair().confirmButton.Object);
         if (isLost)
         {
-            game.Click("Ok");
+            game.Click("OK");
             WaitForHome();
         }
         Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
@@ -343,8 +343,8 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private void CloseAlerts()
     {
-        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok"))
-            game.Click("Ok");
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "OK"))
+            game.Click("OK");
     }
 
     private static QVMainItem Stack(int design) =>

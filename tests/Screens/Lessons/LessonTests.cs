@@ -394,7 +394,7 @@ internal sealed partial class Pupil : IDisposable
         Assert.Equal(TutorialStep.SecondBattleTapMissionButton, TutorialManager.CurrentStep);
         game.Click("Yes");
         game.Settle();
-        game.Click("Ok");
+        game.Click("OK");
         game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
     }
 

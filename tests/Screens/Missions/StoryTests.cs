@@ -94,7 +94,7 @@ public sealed class StoryTests : IDisposable
         game.Game.Until(static () => World.Current.Find<InstantMissionPanel>() != null);
         game.Click("Ask who it is");
         game.Click("Finish");
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Null(World.Current.Find<InstantMissionPanel>());
         Assert.Equal(1, ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(5)?.Quantity);
         game.BothCountTheSame();

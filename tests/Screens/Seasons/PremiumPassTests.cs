@@ -40,7 +40,7 @@ public sealed class PremiumPassTests : IDisposable
             ? new Trouble(Instead: "<RushToNextTier errorMessage='Not today' />")
             : null;
         Rush();
-        game.Click("Ok");
+        game.Click("OK");
         game.Server.Trouble = static _ => null;
         Rush();
         BPPanelController.instance!.Object.Destroy();
@@ -96,7 +96,7 @@ public sealed class PremiumPassTests : IDisposable
         OpenStore();
         game.Click("Buy");
         game.Game.Until(static () => UserManager.Instance.user.UserSeason is { IsVIP: true });
-        game.Click("Ok");
+        game.Click("OK");
     }
 
     private void OpenStore()

@@ -35,7 +35,7 @@ public sealed class SeasonTaskTests : IDisposable
         Assert.All(Daily, static task =>
             Assert.Equal(TaskCategory.BattlePassDailyReroll, Designs.Find<TaskDesign>(task)!.TaskCategory));
         game.Click("Re-roll");
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Equal(stock - 20, UserManager.Vorazir);
         game.Click(Hand.Middle(World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.Children[0]));
         Assert.False(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object.Active);

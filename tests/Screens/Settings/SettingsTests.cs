@@ -22,7 +22,7 @@ public sealed class SettingsTests : IDisposable
         home.Click("Delete Account");
         home.Type(World.Current.Find<OptionPanel>()!.giantText.Text);
         home.Click("Yes");
-        home.Click("Ok");
+        home.Click("OK");
         home.Until(static () => Scenes.Current.ActiveName == "MainScene");
         home.ArriveAtHome();
         Assert.NotEqual(id, UserManager.Instance.user.Id);

@@ -62,7 +62,7 @@ public sealed class AdvertTests
         game.Until(static () => !AdManager.IsAdShowing, frame: 0.05);
         Assert.False(blimp.IsAlive());
         Assert.True(MenuPanelController.AllowMenuPanelOpening);
-        game.Click("Ok");
+        game.Click("OK");
         Assert.Contains("vorazir:3", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"),
             StringComparison.Ordinal);
     }
@@ -121,7 +121,7 @@ public sealed class AdvertTests
         Assert.InRange(left - entity.Room.ConstructionTimeRemaining,
             SettingsManager.Instance.settings.RewardVideoTimeReduction,
             SettingsManager.Instance.settings.RewardVideoTimeReduction + 60);
-        game.Click("Ok");
+        game.Click("OK");
         game.BothCountTheSame();
     }
 }

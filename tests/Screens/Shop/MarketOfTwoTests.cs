@@ -89,7 +89,7 @@ public sealed class MarketOfTwoTests : IDisposable
             Assert.Null(failure);
         }
         ben.Click($"{missing}");
-        ben.Click("Ok");
+        ben.Click("OK");
         Assert.Equal(before, UserManager.Vorazir);
     }
 

@@ -456,8 +456,8 @@ public sealed class StoreTests
 
     private static void CloseAlerts(HomeGame game)
     {
-        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok"))
-            game.Click("Ok");
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "OK"))
+            game.Click("OK");
     }
 
     /// <summary>On this day captains pay less than usual.</summary>

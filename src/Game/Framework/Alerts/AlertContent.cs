@@ -24,7 +24,7 @@ public sealed record AlertContent
     public Action<bool>? CheckBoxClosed { get; init; }
     public string CheckBoxText { get; init; } = "";
 
-    /// <summary>Without a text the button says "Ok".</summary>
+    /// <summary>Without a text the button says "OK".</summary>
     public string? ButtonText { get; init; }
 
     /// <summary>Seconds before the button can be pressed.</summary>
