@@ -64,14 +64,19 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>
-    /// What a room has gathered is gone when it stops working: where the store can't take it, the player decides.
+    /// What a room has gathered is gone when it stops working: where the store can't take it, the player decides. The
+    /// question may stay open while the scene changes; then a yes comes too late.
     /// </summary>
     public static void AskBeforeLoss(IEnumerable<RoomEntity> stopping, Action then)
     {
-        if (!stopping.Any(static room => room is RoomMainEntity { HoldsTooMuch: true })) then();
+        var full = stopping.FirstOrDefault(static room => room is RoomMainEntity { HoldsTooMuch: true });
+        if (full == null) then();
         else AlertController.ShowOptionPanel("Not enough storage".Translate(),
             "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(),
-            then);
+            () =>
+            {
+                if (full.IsAlive()) then();
+            });
     }
 
     private void Place(ShipMainEntity ship, QVRoom room, Grid cell, bool wasStored, RoomMainEntity? other)

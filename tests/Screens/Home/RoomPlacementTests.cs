@@ -315,6 +315,20 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
+    public void A_room_stays_if_the_player_agrees_to_store_it_after_leaving_home()
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.ComeBackAfter(TimeSpan.FromHours(8));
+        game.Give($"mineral:{Ship.MineralCapacity}");
+        var record = game.Room(RoomType.Laser).Room!;
+        game.Home.rooms.StoreRoom(record);
+        Scenes.Current.Load("CrewDisplayScene");
+        game.Settle();
+        game.Click("Yes");
+        Assert.Equal(RoomStatus.Normal, record.RoomStatus);
+    }
+
+    [Fact]
     public void A_lift_has_its_car_as_soon_as_it_is_placed()
     {
         const int shaft = 8;
