@@ -13,6 +13,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     private static readonly string[] Titles = ["Starlog", "Leaderboards", "Objectives", "Achievements", "Collections"];
 
+    public StarlogPanel log = null!;
     public CountBadge unseenStarlogIcon = null!;
     public CountBadge availableObjectivesIcon = null!;
     public CountBadge collectableAchievementsIcon = null!;
@@ -27,12 +28,17 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     public LadderMenuTab View { get; private set; }
 
+    /// <summary>Leads back to the tab, and in the log to the kind of battles whose replay was watched.</summary>
     public override Action WayBack
     {
         get
         {
-            var tab = View;
-            return () => Open(tab);
+            var (tab, kind) = (View, log.Kind);
+            return () =>
+            {
+                Open(tab);
+                MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()?.log.Kind = kind;
+            };
         }
     }
 
