@@ -247,7 +247,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     private List<QVMessage> Rest() => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))
-        .FindAll(static letter => letter.MessageString == "What you earned in Tasks.");
+        .FindAll(static letter => letter.MessageString == "Your uncollected rewards: Tasks");
     private TestPlayer.Answer Earn(string key) =>
         player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
     private TestPlayer.Answer Collect() =>

@@ -344,7 +344,7 @@ public sealed class TwoInAFleetTests : IDisposable
             (Menu().minTrophyField.Text, Menu().minScoreField.Text) = ("30", "500");
             ada.Click("Update");
             var told = World.Current.Find<AlertPanel>()!;
-            Assert.Equal(("Maximum Reached", "Min Score For Reward: 35"), (told.title.Text, told.message.Text));
+            Assert.Equal(("Maximum Reached", "Min Stars For Prize: 35"), (told.title.Text, told.message.Text));
             Fleets.DonateVorazirToAlliance(50, Fine);
         });
         On(brann, () =>

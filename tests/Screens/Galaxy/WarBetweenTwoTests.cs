@@ -202,7 +202,7 @@ public sealed class WarBetweenTwoTests
         Assert.Equal("There is an ongoing engagement in this system.", Row().descriptionText.Text);
         game.Pass(left + TimeSpan.FromMinutes(1));
         game.Game.Frames(130);
-        Assert.Equal(Engagement.EndObstacle, Row().descriptionText.Text);
+        Assert.Equal(Engagement.EndObstacle.Translate(), Row().descriptionText.Text);
 
         OpenMap(TimeSpan.FromHours(23));
         GalaxySceneView.Instance!.markers.SystemMarkerClicked(Marker()!);

@@ -57,6 +57,21 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void The_way_back_from_a_replay_leads_to_the_same_kind_of_battles()
+    {
+        using var home = new HomeGame();
+        LadderMenuPanel.Open(LadderMenuTab.Starlog);
+        home.Settle();
+        World.Current.Find<StarlogPanel>()!.ShowKind(StarlogPanel.BattleKind.Engagements);
+        var wayBack = MenuPanelController.GetVisibleMenuPanel()!.WayBack!;
+        MenuPanelController.CloseAllMenuPanels();
+        home.Settle();
+        wayBack();
+        home.Settle();
+        Assert.True(World.Current.Find<StarlogPanel>()!.kinds[(int)StarlogPanel.BattleKind.Engagements].IsSelected);
+    }
+
+    [Fact]
     public void The_rewards_of_a_login_are_shown_once()
     {
         using var home = new HomeGame();

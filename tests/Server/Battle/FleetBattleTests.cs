@@ -69,7 +69,7 @@ public sealed class FleetBattleTests : IDisposable
 
         server.Pass(TimeSpan.FromHours(2));
         Assert.Equal(OutcomeType.AttackerWon, Get().OutcomeType);
-        Assert.Equal("This engagement is completed.", Fight(strong, attacker, defender));
+        Assert.Equal("This engagement is over.", Fight(strong, attacker, defender));
 
         (Engagement? Engagement, string? Message) Ask(TestPlayer player, EngagementSide side) =>
             player.Play<(Engagement?, string?)>(done => BattleManager.Instance.JoinEngagement(id, side,

@@ -46,7 +46,7 @@ public sealed class WarTests : IDisposable
             (guard.UserType, guard.LivesLeft, guard.AttacksLeft)));
         foreach (var player in (TestPlayer[])[admiral, mate])
         {
-            Assert.Equal("You must first travel to this star system before you can join this engagement!",
+            Assert.Equal("You must travel to this star system before you can join this engagement!",
                 Join(player, war).Message);
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war).Message);
@@ -153,7 +153,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal((null, 1000), server.As(owner, static ask =>
             (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Min)));
         admiral.LogIn(aboard: true);
-        Assert.Equal("This system cannot be attacked currently due to a recent attack.",
+        Assert.Equal("This system can't be attacked again so soon.",
             Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
         PassUntil(hours);
         admiral.LogIn(aboard: true);

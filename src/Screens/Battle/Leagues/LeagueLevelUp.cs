@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -60,7 +59,7 @@ public class LeagueLevelUp : Component
     {
         leagueImage.SetImageSprite(league.LargeLogoSprite ?? Designs.Find<SpriteDesign>(FallbackBadgeId));
         leagueName.Text = league.LeagueName;
-        leagueTrophy.Text = string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
+        leagueTrophy.Text = LeagueMenuPanel.BandOf(league);
     }
 
     protected override void OnStart() => Motion.After(this, Lifetime, () => Object.Destroy());

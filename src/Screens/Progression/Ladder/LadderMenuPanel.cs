@@ -27,12 +27,19 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     public LadderMenuTab View { get; private set; }
 
+    private StarlogPanel Battles => Object.GetBelow<StarlogPanel>()!;
+
+    /// <summary>Leads back to the tab, and in the log to the kind of battles whose replay was watched.</summary>
     public override Action WayBack
     {
         get
         {
-            var tab = View;
-            return () => Open(tab);
+            var (tab, kind) = (View, Battles.Kind);
+            return () =>
+            {
+                Open(tab);
+                MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()?.Battles.Kind = kind;
+            };
         }
     }
 

@@ -63,7 +63,7 @@ internal static class Messages
                 ? same.First().rewardString
                 : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
         foreach (var some in rest.Chunk(GoodsPerLetter))
-            Letter(ask, ask.PlayerId, "What you earned in {0}.", string.Join('|', some),
+            Letter(ask, ask.PlayerId, "Your uncollected rewards: {0}", string.Join('|', some),
                 [TranslatedFor(ask, ask.PlayerId, of)]);
     }
 
