@@ -66,7 +66,7 @@ public sealed class AlertTests : IDisposable
         hand.Click(panel.button.Object);
         Assert.Equal((true, "3"), (panel.IsOpen(), panel.buttonText.Text));
         game.Frames(3, 1);
-        Assert.Equal("OK", panel.buttonText.Text);
+        Assert.Equal("Ok", panel.buttonText.Text);
         hand.Click(panel.button.Object);
         Assert.False(panel.IsOpen());
     }

@@ -387,7 +387,7 @@ internal sealed partial class Pupil : IDisposable
         game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
         game.Game.Frames(100);
         var overlay = World.Current.Find<TutorialBlocker>()!;
-        Assert.Contains("Please repair your ship", overlay.tutorialDialogText.Text, StringComparison.Ordinal);
+        Assert.Contains("Please repair it", overlay.tutorialDialogText.Text, StringComparison.Ordinal);
         game.Click(Hand.Middle(overlay.rim.Object));
         game.Click("Free (<color=yellow>1</color>)");
         game.Game.Frames(100);

@@ -148,7 +148,7 @@ public sealed class SeasonTests : IDisposable
         server.Pass(TimeSpan.FromDays(20));
         player.LogIn();
         var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message =>
-            message.MessageString.StartsWith("What you earned", StringComparison.Ordinal));
+            message.MessageString.StartsWith("Your uncollected rewards", StringComparison.Ordinal));
         Assert.All(letters, static letter => Assert.InRange(letter.ActivityArgumentResourceGroup.Length, 1, 6));
         var goods = letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup).ToList();
         Assert.Equal((270, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity,
