@@ -95,7 +95,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         purchaseContainer.Active = !Marker.IsExpired;
         refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
         if (!refreshTimerText.Object.Active) return;
-        var text = "Leaves in {0}".Filled(SharedManager.ConvertTimeToString(
+        var text = "Leaves this star in {0}".Filled(SharedManager.ConvertTimeToString(
             (int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;
     }

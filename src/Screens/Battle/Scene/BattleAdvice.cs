@@ -102,7 +102,7 @@ public sealed class BattleAdvice : BattlePart
     {
         if (IsWar)
             return Own.StartingHp <= Own.MaxHp - Point
-                ? "Your hull was already damaged when the fight began. It will be whole again for the next attack."
+                ? "Your hull was already damaged when the fight began. It will be intact again for the next attack."
                 : null;
         return Own.StartingHp < Own.MaxHp * HardlyHurt
             ? "Your hull was already damaged when the fight began: repair it before the next one."
