@@ -32,7 +32,7 @@ internal sealed partial class Wishes
                 Look();
                 lastWork = done.Count == 0 ? "nothing to do" : string.Join(", ", done);
             })
-            { Told = () => $"looks after the starbase: {lastWork}" };
+            { Entry = () => $"looks after the starbase: {lastWork}" };
     }
 
     /// <summary>The menus are those of the player's own ship, as far as the rank allows.</summary>

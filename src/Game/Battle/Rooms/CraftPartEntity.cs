@@ -77,7 +77,7 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     public void TakeDamage(double damage)
     {
         SetHP(Hp - damage);
-        if (hostEntity.CraftReport is { } told) told.damageHp += damage;
+        if (hostEntity.CraftReport is { } report) report.damageHp += damage;
     }
 
     public void HitByMissile(MissileEntity missile)

@@ -228,7 +228,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         record.Hp = 0;
         ShipBattleEntity?.ReleasePower(record.AssignedPower, this);
         AssignPower(0);
-        if (Report is { } told) told.isDestroyed = true;
+        if (Report is { } report) report.isDestroyed = true;
         UpdateRoomStatusOverlay();
     }
 

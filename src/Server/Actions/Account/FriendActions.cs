@@ -285,12 +285,12 @@ internal static class FriendActions
     private static List<QVMessage> Read(Ask ask, int messageId)
     {
         var language = LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey);
-        int[] talks =
+        int[] owners =
         [
             ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(ChannelNames.Global),
             ask.World.OfChannel(ChannelNames.OfLanguage + language)
         ];
-        return [.. talks.Select(owner => ask.World.Find<QVMessage>(owner, messageId)).OfType<QVMessage>()];
+        return [.. owners.Select(owner => ask.World.Find<QVMessage>(owner, messageId)).OfType<QVMessage>()];
     }
 
     /// <summary>A player's report about another, for the staff.</summary>
