@@ -34,7 +34,7 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// Finds the value that an attribute sets: the object's, or that of the first component that has it. Names before a
+    /// Finds the value that an attribute sets: the object's, or the first component's that has it. Names before a
     /// dot lead to a component or to a part of a widget.
     /// </summary>
     private (int Group, int Order, Action Set)? Find(SceneObject thing, string name, XAttribute at, Owner? owner)

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The player's tasks and those of the fleet. News is copied into the same records, since displays keep them.
+/// The player's tasks and the fleet's. News is copied into the same records, since displays keep them.
 /// </summary>
 public partial class TaskManager
 {

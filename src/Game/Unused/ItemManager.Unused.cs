@@ -18,7 +18,7 @@ public partial class ItemManager
     public static ItemDesign? GetItemDesignByCraftDesignId(int id) =>
         DesignTables.ItemDesigns.All.FirstOrDefault(d => d.CraftDesignId == id);
 
-    /// <summary>Reads all items in a text, wherever they are, such as those of a ship.</summary>
+    /// <summary>Reads all items in a text, wherever they are, such as a ship's.</summary>
     public static List<T> ReadItems<T>(string xml) where T : QVItem
     {
         var items = new List<T>();

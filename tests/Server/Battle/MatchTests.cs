@@ -36,7 +36,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>
     /// An update brings the file while the old server still runs, and may be undone. Captains who have left the file,
-    /// like those of a world from somebody else, are in nobody's way.
+    /// like captains of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
     public void Captains_follow_the_newest_version_of_their_file()

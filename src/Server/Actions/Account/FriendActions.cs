@@ -98,7 +98,7 @@ internal static class FriendActions
     {
         var messageId = ask.Int("messageId", 0);
         var said = Said(ask, other, messageId);
-        // Operators read complaints in the log, which starts afresh now and then; the record stays.
+        // Operators read complaints in the log, which starts over now and then; the record stays.
         ask.World.Save(ask.Member.Id,
             new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
         Log.Warning($"{Messages.NameOf(ask, ask.Member)} ({ask.Member.Id}) reports {Messages.NameOf(ask, other)} ({other.Id}): {said}");
