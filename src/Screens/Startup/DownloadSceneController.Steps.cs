@@ -90,7 +90,7 @@ public sealed partial class DownloadSceneController
         }
         // A battle whose end got no answer asks the home scene to reload this data, which has just been done.
         HomeScene.refreshOnReturn = false;
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         // The start goes on even if one of these checks fails.
         yield return new(VerifyCharacterEquipment);
         yield return new(VerifyUserPromotions);

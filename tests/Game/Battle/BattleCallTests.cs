@@ -108,7 +108,7 @@ public sealed class BattleCallTests : DesignFixture
     {
         (Battles.selectedBattleItem, AIManager.Instance.CopiedItem) =
             (new QVMainItem { ItemId = 5 }, new QVMainItem { ItemId = 6 });
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         Assert.Null(Battles.selectedBattleItem);
         Assert.False(AIManager.Instance.HasCopiedAI);
     }

@@ -106,7 +106,7 @@ internal sealed class RoadGame : IDisposable
         Call(DataUnionManager.Instance.DownloadCombinedData);
         Call(UserManager.Instance.GetCurrentUser);
         Call(static done => MessageManager.Instance.ListSystemMessageFromServer(0, 25, done));
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
     }
 
     /// <summary>Counts money, crew and the stores, except for ammunition, which is being built all the time.</summary>
