@@ -32,11 +32,11 @@ internal sealed class Calendar : IBench
             await server.ActAs(0, WinStars);
             var (paid, atEnd) = await Pass(server, http, TimeSpan.FromDays(6));
             var call = Math.Max(atDraft, atEnd);
-            var told = await server.ActAs(0, static ask =>
+            var prizes = await server.ActAs(0, static ask =>
                 ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
             Console.WriteLine(
-                $"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
-            if (told < MinPrizes) throw new LimitException($"Only {told} prizes were paid.");
+                $"{drafted:0.00} s for the draft, {paid:0.00} s for {prizes} prizes; the longest call took {call:0} ms");
+            if (prizes < MinPrizes) throw new LimitException($"Only {prizes} prizes were paid.");
             return paid < MaxPayTime && call < MaxCallTime ? paid : throw new LimitException("Too slow.");
         }
         finally

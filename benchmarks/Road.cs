@@ -32,9 +32,9 @@ internal sealed class FourWeeks : IBench
         var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0),
             TaskCreationOptions.LongRunning));
         var missed = 0;
-        foreach (var (told, misses, _) in players.Select(static player => player.Result))
+        foreach (var (lines, misses, _) in players.Select(static player => player.Result))
         {
-            told.ForEach(Console.WriteLine);
+            lines.ForEach(Console.WriteLine);
             Miss(misses);
         }
         Miss(RoadAims.Misses(players.SelectMany(static player => player.Result.Days).ToList()));
@@ -50,21 +50,21 @@ internal sealed class FourWeeks : IBench
         }
     }
 
-    private static (List<string> Told, List<string> Misses, List<Day> Days) Play(ShipDesign start, int days,
+    private static (List<string> Lines, List<string> Misses, List<Day> Days) Play(ShipDesign start, int days,
         bool isWhole)
     {
         using var road = new Road(start);
         road.PlayTo(NoLevel, days);
         var diary = road.Diary;
-        List<string> told =
+        List<string> lines =
         [
             .. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName
         ];
-        told.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
-        told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.Rematches} of them against one of the last four opponents; {diary.Opponents.Distinct().Count()} different opponents");
-        told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
-        told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
-        return (told, [.. RoadAims.Misses(road)], diary.Days);
+        lines.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
+        lines.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.Rematches} of them against one of the last four opponents; {diary.Opponents.Distinct().Count()} different opponents");
+        lines.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
+        lines.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
+        return (lines, [.. RoadAims.Misses(road)], diary.Days);
 
         // Parts of less than one a day are left out.
         string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) =>

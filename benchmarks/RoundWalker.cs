@@ -356,7 +356,7 @@ internal sealed class RoundWalker : IDisposable
                 store.Change("savepoint again");
                 if (Grows(sequence, now).Length > 0)
                 {
-                    Tell(sequence);
+                    AddFound(sequence);
                     return;
                 }
                 if (!calls.End("rollback to again")) break;
@@ -375,7 +375,7 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>Notes a sequence without the calls that it doesn't need.</summary>
-    private void Tell(List<Step> sequence)
+    private void AddFound(List<Step> sequence)
     {
         for (var i = sequence.Count - 1; i >= 0; i--)
         {

@@ -34,10 +34,10 @@ public sealed class FrameLoop
         var clock = Clock.Current;
         clock.BeginFrame();
         Screen.Current.Read(Window);
-        TellWindowState(world);
+        NotifyWindowState(world);
         Input.Current.Read(Window);
         PointerRouter.Current.Route(Input.Current, painter);
-        TellKeys(world);
+        NotifyKeys(world);
         world.Step(clock);
 
         Picture.Clear();
@@ -56,7 +56,7 @@ public sealed class FrameLoop
     /// <summary>
     /// Passes keys to the selected thing and those above it, if that thing takes keys; otherwise to the whole scene.
     /// </summary>
-    private static void TellKeys(World world)
+    private static void NotifyKeys(World world)
     {
         foreach (var key in Input.Current.Pressed)
         {
@@ -67,21 +67,21 @@ public sealed class FrameLoop
                     foreach (var component in up.Components) component.Guard(key, Component.CallKey);
                 }
             }
-            else world.TellKey(key);
+            else world.NotifyKey(key);
         }
     }
 
-    private void TellWindowState(World world)
+    private void NotifyWindowState(World world)
     {
         if (hadFocus != Window.HasFocus)
         {
             hadFocus = Window.HasFocus;
-            world.TellFocus(hadFocus);
+            world.NotifyFocus(hadFocus);
         }
         // Only a minimised game counts as paused, not one behind another window. Its time goes on all the same.
         if (wasMinimized == Window.IsMinimized) return;
         wasMinimized = Window.IsMinimized;
         SoundPlayer.Current.Device.IsMuted = wasMinimized;
-        world.TellPaused(wasMinimized);
+        world.NotifyPaused(wasMinimized);
     }
 }

@@ -56,7 +56,7 @@ internal sealed class Hand
     {
         this.window = window;
         game = new SteppedGame(options.Width, options.Height, options.Now ?? DateTime.UtcNow);
-        game.Window.Input = Tell;
+        game.Window.Input = Fill;
     }
 
     private static string Bookmark => Path.Combine(DataFolder.Path, "left-at.txt");
@@ -350,7 +350,7 @@ internal sealed class Hand
         return camera?.ToScreen(place) ?? default;
     }
 
-    private void Tell(InputFrame frame)
+    private void Fill(InputFrame frame)
     {
         frame.Pointer = at;
         frame.PointerPresent = true;

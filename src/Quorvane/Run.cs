@@ -13,7 +13,7 @@ namespace Quorvane;
 /// </summary>
 internal sealed class Run(Options options, FrameLoop loop)
 {
-    private const double PatienceSeconds = 30;
+    private const double TimeoutSeconds = 30;
 
     /// <summary>
     /// Seconds for the last changes to reach the server. Each takes a round trip, and on a bad line, as on a train, a
@@ -52,7 +52,7 @@ internal sealed class Run(Options options, FrameLoop loop)
                 // A run that logged errors is no proof that all is well.
                 return errors == 0 ? 0 : 1;
             }
-            if (Clock.Current.Steady > PatienceSeconds)
+            if (Clock.Current.Steady > TimeoutSeconds)
             {
                 ReportFailure();
                 return 1;
@@ -79,7 +79,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     {
         // The picture shows what stands in the way.
         if (options.Picture != null) loop.Window.SavePicture(options.Picture);
-        Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open{(options.Picture == null ? "" : ", as the picture shows")}.");
+        Console.Error.WriteLine($"{options.Until} didn't open within {TimeoutSeconds} seconds; {Scenes.Current.ActiveName} is open{(options.Picture == null ? "" : ", as the picture shows")}.");
     }
 
     /// <summary>

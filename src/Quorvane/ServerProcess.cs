@@ -130,11 +130,11 @@ internal sealed class ServerProcess : IDisposable
             throw new IOException(answer ?? "The game server didn't start.");
         }
         // The server prints the line that the host passes on to friends.
-        if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
+        if (options.FriendsPort != null) _ = PrintLines(process.StandardOutput);
         Watch(process);
     }
 
-    private static async Task Tell(TextReader said)
+    private static async Task PrintLines(TextReader said)
     {
         while (await said.ReadLineAsync() is { } line) Console.WriteLine(line);
     }

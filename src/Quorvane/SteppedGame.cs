@@ -13,7 +13,7 @@ internal sealed partial class SteppedGame
     private const double Step = 1 / 60.0;
 
     /// <summary>For answers, even on a busy machine.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(60);
 
     private readonly FrameLoop loop;
 
@@ -52,7 +52,7 @@ internal sealed partial class SteppedGame
     /// </summary>
     public bool Until(Func<bool> isDone)
     {
-        var end = DateTime.UtcNow + Patience;
+        var end = DateTime.UtcNow + AnswerTimeout;
         while (!isDone())
         {
             if (DateTime.UtcNow > end) return false;

@@ -12,7 +12,7 @@ internal sealed unsafe class LookShader : IDisposable
     private readonly uint program;
     private readonly int windowSize, texel, seconds, maskRowX, maskRowY, maskCut;
     private readonly int[] properties;
-    private readonly Vector4[] told;
+    private readonly Vector4[] current;
 
     public LookShader(LookParts parts)
     {
@@ -29,11 +29,11 @@ internal sealed unsafe class LookShader : IDisposable
         maskRowY = Place("maskRowY");
         maskCut = Place("maskCut");
         properties = MaterialProperty.Drawn.Select(p => Place(p.Name)).ToArray();
-        told = new Vector4[properties.Length];
+        current = new Vector4[properties.Length];
         Rlgl.EnableShader(program);
         Set(Place("picture"), PictureSlot);
         Set(Place("mask"), MaskSlot);
-        for (var i = 0; i < told.Length; i++) Tell(i, MaterialProperty.Drawn[i].Neutral);
+        for (var i = 0; i < current.Length; i++) SetValue(i, MaterialProperty.Drawn[i].Neutral);
         Rlgl.DisableShader();
     }
 
@@ -58,7 +58,7 @@ internal sealed unsafe class LookShader : IDisposable
         {
             if (!Has(properties[i])) continue;
             var value = own != null && own.Has(i) ? own.Get(i) : material?.Get(i) ?? MaterialProperty.Drawn[i].Neutral;
-            if (told[i] != value) Tell(i, value);
+            if (current[i] != value) SetValue(i, value);
         }
     }
 
@@ -75,9 +75,9 @@ internal sealed unsafe class LookShader : IDisposable
 
     public void Dispose() => Rlgl.UnloadShaderProgram(program);
 
-    private void Tell(int property, Vector4 value)
+    private void SetValue(int property, Vector4 value)
     {
-        told[property] = value;
+        current[property] = value;
         Set(properties[property], value);
     }
 

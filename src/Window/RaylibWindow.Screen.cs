@@ -117,7 +117,7 @@ public sealed partial class RaylibWindow
                 ? beforeFullScreen
                 : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
             // Virtual screens have no refresh rate.
-            var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
+            var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var reported ? reported : 60;
             return [.. UsualSizes.Where(s => s.Width < width && s.Height < height)
                 .Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
         }

@@ -9,14 +9,14 @@ public sealed class FailureTests
     [Fact]
     public void A_logged_error_hides_no_failure()
     {
-        var told = Assert.ThrowsAny<XunitException>(static () =>
+        var failure = Assert.ThrowsAny<XunitException>(static () =>
         {
             using var game = new TestGame();
             Log.Error("A lamp is broken.");
             Assert.Fail("It is dark.");
         });
-        Assert.Contains("It is dark.", told.Message);
-        Assert.Contains("A lamp is broken.", told.Message);
+        Assert.Contains("It is dark.", failure.Message);
+        Assert.Contains("A lamp is broken.", failure.Message);
     }
 
     [Fact]

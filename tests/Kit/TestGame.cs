@@ -46,7 +46,7 @@ public sealed class TestGame : IDisposable
     public Clock Clock { get; }
 
     /// <summary>
-    /// All clocks that advance together with this game's: a server's, and those of other games on it.
+    /// All clocks that advance together with this game's: a server's, and the clocks of other games on it.
     /// </summary>
     public List<Clock> Clocks { get; set; }
 

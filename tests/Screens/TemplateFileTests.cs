@@ -36,7 +36,7 @@ public sealed class TemplateFileTests
         {
             File.WriteAllText(Path.Combine(folder, "Gift.xml"),
                 $"""<Object component="{component}"><FrameAnimation ended="{call}" /></Object>""");
-            Assert.Contains(new Templates(folder).Check(), told => told.Contains(mistake, StringComparison.Ordinal));
+            Assert.Contains(new Templates(folder).Check(), line => line.Contains(mistake, StringComparison.Ordinal));
         }
         finally
         {

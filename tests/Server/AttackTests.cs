@@ -93,13 +93,13 @@ public sealed class AttackTests : IDisposable
     [InlineData(true, false, "free up at least 100 MB")]
     [InlineData(true, true, QVServerMessage.Unknown)]
     [InlineData(false, false, QVServerMessage.Unknown)]
-    public void A_full_disk_is_reported_only_to_its_owner(bool isChild, bool hasFriends, string told)
+    public void A_full_disk_is_reported_only_to_its_owner(bool isChild, bool hasFriends, string expected)
     {
         using var server = new TestServer(hasFriends, isChild);
         var player = server.Player("device-of-one");
         // The file can't grow by another page.
         server.As(player, static ask => TestServer.StoreOf(ask).First<long>("pragma max_page_count = 1"));
-        Assert.Contains(told, Enumerable.Range(0, 99).Select(i =>
+        Assert.Contains(expected, Enumerable.Range(0, 99).Select(i =>
         {
             player.DeviceKey = $"device-{i}";
             return player.LogIn().Message;

@@ -324,7 +324,7 @@ public sealed class FleetTests : IDisposable
             ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
         Assert.Equal((60, 40, 90 + 40 * 50),
             (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
-        // A member who comes back starts afresh, as in another fleet.
+        // A member who comes back starts from 0, as in another fleet.
         Join(ben);
         ada.Ask("/AllianceService/LeaveAlliance");
         Join(ada);

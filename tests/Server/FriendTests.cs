@@ -52,7 +52,7 @@ public sealed class FriendTests : IDisposable
         Assert.DoesNotContain(ChannelNames.Player(two.Id), server.As(gone, static ask =>
         {
             Players.Delete(ask);
-            return ask.Pushed.ConvertAll(static told => told.Channel);
+            return ask.Pushed.ConvertAll(static news => news.Channel);
         }));
         Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 

@@ -255,9 +255,9 @@ public sealed class FriendsDoorTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("quorvane-door-").FullName;
         try
         {
-            var told = (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(
+            var message = (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(
                 new ServerOptions { Data = folder, FriendsPort = Door.Port, Log = static _ => { } }))).Message;
-            Assert.StartsWith($"Port {Door.Port} is taken", told);
+            Assert.StartsWith($"Port {Door.Port} is taken", message);
         }
         finally
         {

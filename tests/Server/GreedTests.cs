@@ -88,9 +88,9 @@ internal sealed class GreedyPlayer : IDisposable
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
             var (first, rest) = (Change(before, once), Change(once, Goods(player)));
             if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne)
-                faults.Enqueue($"{path} gives again and again: {Told(fields)}");
+                faults.Enqueue($"{path} gives again and again: {Written(fields)}");
             if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0)
-                faults.Enqueue($"{path} takes a price for nothing: {Told(fields)}");
+                faults.Enqueue($"{path} takes a price for nothing: {Written(fields)}");
 
             Restore();
             var (theirs, strangersGoods) = (Records(), Goods(stranger));
@@ -99,12 +99,12 @@ internal sealed class GreedyPlayer : IDisposable
                 faults.Enqueue($"{path} lets a stranger change {record}");
             if (fields.Keys.Any(name => owned.Exists(kind => kind + "Id" == values.IdOf(name)))
                 && Change(strangersGoods, Goods(stranger)) is { Gains: > 0, Losses: 0 })
-                faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
+                faults.Enqueue($"{path} gives a stranger what is another's: {Written(fields)}");
             Restore();
         }
     }
 
-    private static string Told(Dictionary<string, string> fields) =>
+    private static string Written(Dictionary<string, string> fields) =>
         string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
 
     private void Remember() => values = server.As(player, ask =>

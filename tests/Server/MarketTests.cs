@@ -273,7 +273,7 @@ public sealed class MarketTests : IDisposable
     {
         var (anna, fresh) = (players[0], players[1]);
         Sell(anna, 1, CurrencyType.Vorazir, 700);
-        var told = server.As(fresh, static ask =>
+        var counts = server.As(fresh, static ask =>
         {
             ask.Player.CreationDate = ask.Now;
             var date = ask.Now;
@@ -282,7 +282,7 @@ public sealed class MarketTests : IDisposable
                     date);
             return ask.Pushed.CountBy(static push => push.Channel).ToDictionary();
         });
-        Assert.Equal((10, 40), (told[ChannelNames.Market], told[ChannelNames.Player(fresh.Id)]));
+        Assert.Equal((10, 40), (counts[ChannelNames.Market], counts[ChannelNames.Player(fresh.Id)]));
         foreach (var design in (int[])[0, Bar])
         {
             var offers = Offers(players[2],

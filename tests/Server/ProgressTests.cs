@@ -224,9 +224,9 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_call_that_earns_an_achievement_also_reports_it()
     {
-        var told = player.Ask("/CharacterService/Draw",
+        var answer = player.Ask("/CharacterService/Draw",
             call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
-        Assert.Contains("ProgressValue=\"2\"", XElement.Parse(told.Text).Element("Achievements")!.ToString(),
+        Assert.Contains("ProgressValue=\"2\"", XElement.Parse(answer.Text).Element("Achievements")!.ToString(),
             StringComparison.Ordinal);
 
         var minerals = Balance(CurrencyType.Mineral);
@@ -242,8 +242,8 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_worlds_captains_count_as_active_players()
     {
-        var told = XElement.Parse(player.Ask("/LadderService/FindUserRanking").Text);
-        Assert.Equal((int)told.Attribute("TotalActiveUsers")!, (int)told.Attribute("TotalUsers")!);
+        var answer = XElement.Parse(player.Ask("/LadderService/FindUserRanking").Text);
+        Assert.Equal((int)answer.Attribute("TotalActiveUsers")!, (int)answer.Attribute("TotalUsers")!);
     }
 
     private List<QVMessage> Rest() => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))

@@ -72,7 +72,7 @@ internal static class RichWorld
     /// </summary>
     public static Dictionary<string, string[]> Names(Ask ask, int friend, Store store)
     {
-        var (today, fleet) = (Catalogue.Today(ask), ask.Fleet);
+        var (today, fleet) = (Catalog.Today(ask), ask.Fleet);
         var names = new Dictionary<string, string[]>
         {
             ["UserId"] = [$"{friend}", $"{ask.PlayerId}"], ["userId"] = [$"{ask.PlayerId}"],

@@ -98,9 +98,9 @@ public sealed class SocketTests : IDisposable
         Assert.Contains("subscription_error", await Join("alliance-3", ""));
 
         Assert.Equal("", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
-        using var told = JsonDocument.Parse(await Read());
-        using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
-        Assert.Equal("message", told.RootElement.GetProperty("event").GetString());
+        using var received = JsonDocument.Parse(await Read());
+        using var message = JsonDocument.Parse(received.RootElement.GetProperty("data").GetString()!);
+        Assert.Equal("message", received.RootElement.GetProperty("event").GetString());
         Assert.Equal("Invited", message.RootElement.GetProperty("ActivityType").GetString());
         Assert.Equal(two.Id,
             QVObject.Deserialize<Friend>(message.RootElement.GetProperty("ActivityArgument").GetString()!)
@@ -132,8 +132,8 @@ public sealed class SocketTests : IDisposable
         server.Pass(TimeSpan.FromHours(3));
         Assert.Equal("", two.Ask("/ShipService/InspectShip2", ("userId", one.Id)).Message);
         Assert.Equal(107, server.As(one, ask => Rooms.Find(ask, room).RoomDesignId));
-        using var told = JsonDocument.Parse(await Read());
-        using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
+        using var received = JsonDocument.Parse(await Read());
+        using var message = JsonDocument.Parse(received.RootElement.GetProperty("data").GetString()!);
         Assert.StartsWith("<Tasks>", message.RootElement.GetProperty("ActivityArgument").GetString(),
             StringComparison.Ordinal);
     }

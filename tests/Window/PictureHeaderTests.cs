@@ -64,9 +64,9 @@ public sealed class PictureHeaderTests
 
         static byte[] Part(string name, byte[] data, int length)
         {
-            var told = new byte[4];
-            BinaryPrimitives.WriteInt32BigEndian(told, length);
-            return [.. told, .. System.Text.Encoding.ASCII.GetBytes(name), .. data, 0, 0, 0, 0];
+            var size = new byte[4];
+            BinaryPrimitives.WriteInt32BigEndian(size, length);
+            return [.. size, .. System.Text.Encoding.ASCII.GetBytes(name), .. data, 0, 0, 0, 0];
         }
     }
 }

@@ -33,7 +33,7 @@ internal static class FightAims
         from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom)
             .Select(static captain => (Boards(captain) ? WithoutCrewRules(captain) : captain, captain)))
         where duel.Median is < MinMedian or > MaxMedian || duel.Share(duel.Draws) >= 10
-        select Told(duel);
+        select Describe(duel);
 
     /// <summary>
     /// Compares neighbours in both roles: two ships of the same build fire in the same frames, and there the attacker
@@ -65,7 +65,7 @@ internal static class FightAims
             world.Captains.All.First(), world.Captains.All.ElementAt(4)
         } select (start, captain))
         where (int)duel.Defender.Attribute("Trophy")! == 0 ? duel.Share(duel.Won) < 70 : duel.Share(duel.Won) > 30
-        select Told(duel);
+        select Describe(duel);
 
     /// <summary>Tries every way of aiming with the strongest captain's ship of each level.</summary>
     [Aim("No way of aiming is always the best", TakesLong = true)]
@@ -178,6 +178,6 @@ internal static class FightAims
 
     private static Duel[] Fight(IEnumerable<(XElement, XElement)> pairs) => Duel.FightAll([.. pairs], Battles);
 
-    private static string Told(Duel duel) =>
+    private static string Describe(Duel duel) =>
         $"{duel.Name}: wins {duel.Share(duel.Won)} %, loses {duel.Share(duel.Lost)} %, in {duel.Shortest} to {duel.Longest} s, mostly {duel.Median}";
 }

@@ -29,7 +29,7 @@ internal static class MissionAims
         where played.Won < MinWon || played.Seconds is < MinSeconds or > MaxSeconds
         select $"{step.MissionEventId} {step.Title}: {played.Won:0%} won in {played.Seconds:0} s";
 
-    /// <summary>Plays a step with three crew members like those of a player who has just reached it.</summary>
+    /// <summary>Plays a step with three crew members that a player who has just reached it could have.</summary>
     public static (double Won, double Seconds) Play(BattleSession world, QVMissionEvent step, bool isBasic, int runs)
     {
         var (won, seconds, newcomer) = (0, 0.0, Newcomer(world));

@@ -101,12 +101,12 @@ internal static class TrialShip
         // something to put to sleep.
         ship.Elements("Room").Last(static room => Design(room).RoomType == RoomType.Laser)
             .SetAttributeValue("RoomDesignId", SmallLaser);
-        Tell(RoomType.Laser, [FullPower, TargetLaser], [FullPower, TargetLauncher]);
-        Tell(RoomType.Missile, [FullPower, LoadSecond, TargetLaser], [FullPower, LoadFirst, TargetLauncher]);
+        SetRules(RoomType.Laser, [FullPower, TargetLaser], [FullPower, TargetLauncher]);
+        SetRules(RoomType.Missile, [FullPower, LoadSecond, TargetLaser], [FullPower, LoadFirst, TargetLauncher]);
         if (!hasCraft) ship.Elements("Room").Where(static room => Design(room).RoomType == RoomType.Carrier).Remove();
         return ship;
 
-        void Tell(RoomType kind, params int[][] rules)
+        void SetRules(RoomType kind, params int[][] rules)
         {
             foreach (var (room, actions) in ship.Elements("Room").Where(room => Design(room).RoomType == kind)
                     .Zip(rules))

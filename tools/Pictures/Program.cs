@@ -8,7 +8,7 @@ while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
         ?? throw new DirectoryNotFoundException("Run this from a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
-foreach (var sheet in Catalogue.Sheets(wanted))
+foreach (var sheet in Catalog.Sheets(wanted))
 {
     sheet.Save(Path.Combine(root, "content"));
     Console.WriteLine($"{sheet.Path}, sprites: {sheet.Sprites.Count()}");
@@ -16,7 +16,7 @@ foreach (var sheet in Catalogue.Sheets(wanted))
         Contact.Save(sheet, args[1]);
 }
 
-foreach (var face in Catalogue.Typefaces().Where(face => face.Path.Contains(wanted, StringComparison.Ordinal)))
+foreach (var face in Catalog.Typefaces().Where(face => face.Path.Contains(wanted, StringComparison.Ordinal)))
 {
     face.Save(root);
     Console.WriteLine($"{face.Path}, letters: {face.Count}");

@@ -13,7 +13,7 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     /// <summary>The instruments of the melody and of the figure.</summary>
     public (Instrument Lead, Instrument Pluck) Sound { get; init; } = (Instrument.Violin, Instrument.Bell);
 
-    /// <summary>Eight notes a bar over the chord's lowest one; ">" leads to that of the next bar.</summary>
+    /// <summary>Eight notes a bar over the chord's lowest one; ">" leads to the next bar's.</summary>
     public string Bass { get; init; } = "1---1->-";
 
     /// <summary>The parts that follow before the song starts again: each as long and as lively as it likes.</summary>

@@ -113,7 +113,7 @@ internal sealed class Table
         path = Path.Combine(world, "tables", name + ".xml");
         before = File.Exists(path) ? XElement.Load(path) : null;
         ids = before?.Elements().ToDictionary(e => (string)e.Attribute(key)!, e => (int)e.Attribute(id)!) ?? [];
-        // Some ids are known to the code; new ones start above them, and above those of pictures that are gone.
+        // Some ids are known to the code; new ones start above them, and above the ids of pictures that are gone.
         last = Math.Max((int?)before?.Attribute("last") ?? 10000, ids.Values.Except(Fixed).DefaultIfEmpty().Max());
     }
 

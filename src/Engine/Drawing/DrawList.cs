@@ -50,7 +50,7 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
         || pixel.X >= X && pixel.Y >= Y && pixel.X < X + Width && pixel.Y < Y + Height;
 }
 
-/// <summary>Clips to the alpha of a sprite. The matrix maps window pixels to those of the mask's texture.</summary>
+/// <summary>Clips to the alpha of a sprite. The matrix maps window pixels to pixels of the mask's texture.</summary>
 public sealed class DrawMask
 {
     public required Texture Texture;

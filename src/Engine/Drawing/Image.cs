@@ -213,12 +213,13 @@ public sealed class Image : Graphic
         if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > MaxTiles) return;
         for (var top = place.YMax; top > place.Y + 0.001f; top -= height)
         {
-            var high = Math.Min(height, top - place.Y);
+            var partHeight = Math.Min(height, top - place.Y);
             for (var left = place.X; left < place.XMax - 0.001f; left += width)
             {
-                var wide = Math.Min(width, place.XMax - left);
-                quads.Add(sprite!.Texture, new Rect(left, top - high, wide, high),
-                    source with { Width = source.Width * wide / width, Height = source.Height * high / height },
+                var partWidth = Math.Min(width, place.XMax - left);
+                var part = new Rect(source.X, source.Y, source.Width * partWidth / width,
+                    source.Height * partHeight / height);
+                quads.Add(sprite!.Texture, new Rect(left, top - partHeight, partWidth, partHeight), part,
                     Color32.White);
             }
         }

@@ -28,7 +28,7 @@ public sealed class Tweens
         double length, double delay = 0) =>
             Add(new Tween<Color>(read, write, end, Color.Lerp), target, valueName, length, delay);
 
-    /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
+    /// <summary>Stops the tweens of an object and its components; with a name, only the tweens of that value.</summary>
     public void StopFor(object target, string? valueName = null)
     {
         foreach (var tween in running)

@@ -34,8 +34,8 @@ public sealed class PointerRouter
             var old = selected.OrNull();
             if (old == value) return;
             selected = value;
-            if (old != null) Tell(Find(old, PointerKind.Deselect), PointerKind.Deselect, hover);
-            if (value != null) Tell(Find(value, PointerKind.Select), PointerKind.Select, hover);
+            if (old != null) Send(Find(old, PointerKind.Deselect), PointerKind.Deselect, hover);
+            if (value != null) Send(Find(value, PointerKind.Select), PointerKind.Select, hover);
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class PointerRouter
         RouteMouse(input, painter);
         var fingers = presses.Count - (presses.ContainsKey(Mouse) ? 1 : 0);
         if (input.Touches.Count > 0 || fingers > 0) RouteTouches(input, painter);
-        if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
+        if (Selected is { } focused) Send(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
     }
 
     private void RouteMouse(Input input, Painter painter)
@@ -83,7 +83,7 @@ public sealed class PointerRouter
         if (input.Wheel != 0)
         {
             hover.Scroll = input.Wheel;
-            Tell(Find(hover.Over, PointerKind.Scroll), PointerKind.Scroll, hover);
+            Send(Find(hover.Over, PointerKind.Scroll), PointerKind.Scroll, hover);
             hover.Scroll = 0;
         }
         if (input.ButtonWentDown(Input.LeftButton)) Begin(Mouse, at, hover.Over, painter);
@@ -139,7 +139,7 @@ public sealed class PointerRouter
         // The second half of a double click leaves the focus where the first half put it.
         var focused = Find(over, PointerKind.Select).Object;
         if (focused != null || !data.IsQuick) Selected = focused;
-        Tell(press.Down, PointerKind.Down, data);
+        Send(press.Down, PointerKind.Down, data);
     }
 
     /// <summary>Two fingers pinch: neither clicks what is under it, nor begins to drag it.</summary>
@@ -164,12 +164,12 @@ public sealed class PointerRouter
             var hasBegun = press.Drag.Target.FollowsAtOnce ? at != data.PressPosition : press.HasStrayed;
             if (!hasBegun) return;
             data.IsDragging = true;
-            Tell(press.Drag, PointerKind.BeginDrag, data);
+            Send(press.Drag, PointerKind.BeginDrag, data);
             // The movement up to the point where the drag began is part of it, too.
             data.Delta = at - data.PressPosition;
         }
         else if (data.Delta == default) return;
-        Tell(press.Drag, PointerKind.Drag, data);
+        Send(press.Drag, PointerKind.Drag, data);
     }
 
     private void End(int pointer)
@@ -179,11 +179,11 @@ public sealed class PointerRouter
         var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up)
             ? press.Down
             : Find(data.Pressed, PointerKind.Up);
-        Tell(up, PointerKind.Up, data);
+        Send(up, PointerKind.Up, data);
         var isClick = IsClick(press);
         taps.End(press.Tap, isClick);
-        if (isClick && taps.Counts(press.Tap, press.Click.Object)) Tell(press.Click, PointerKind.Click, data);
-        if (data.IsDragging) Tell(press.Drag, PointerKind.EndDrag, data);
+        if (isClick && taps.Counts(press.Tap, press.Click.Object)) Send(press.Click, PointerKind.Click, data);
+        if (data.IsDragging) Send(press.Drag, PointerKind.EndDrag, data);
         data.IsDragging = false;
     }
 
@@ -207,8 +207,8 @@ public sealed class PointerRouter
         if (now.Object == entered.Object) return;
         var before = entered;
         entered = now;
-        Tell(before, PointerKind.Exit, hover);
-        Tell(now, PointerKind.Enter, hover);
+        Send(before, PointerKind.Exit, hover);
+        Send(now, PointerKind.Enter, hover);
     }
 
     /// <summary>The nearest target on an object or above it that takes a kind of event.</summary>
@@ -225,7 +225,7 @@ public sealed class PointerRouter
         return default;
     }
 
-    private static void Tell((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
+    private static void Send((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
     {
         if (to.Target == null || !to.Target.IsAlive()) return;
         // Even an object that has since been hidden is told of the end of a hover or a drag.

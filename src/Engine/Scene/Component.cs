@@ -24,7 +24,7 @@ public abstract class Component : IDestroyable
     private bool created;
     private bool started;
     private bool enabled = true;
-    private System.Numerics.Vector2? toldSize;
+    private System.Numerics.Vector2? lastSize;
 
     [LivesWithOwner]
     public SceneObject Object { get; private set; } = null!;
@@ -133,12 +133,12 @@ public abstract class Component : IDestroyable
         Guard(static c => c.OnStart());
     }
 
-    internal void TellResized()
+    internal void NotifyResized()
     {
         var size = Object.Size;
-        if (size == toldSize) return;
-        var isFirst = toldSize == null;
-        toldSize = size;
+        if (size == lastSize) return;
+        var isFirst = lastSize == null;
+        lastSize = size;
         if (!isFirst) OnResized();
     }
 
@@ -150,7 +150,7 @@ public abstract class Component : IDestroyable
         if (created) Guard(static c => c.OnDestroyed());
     }
 
-    internal void TellParentChanged()
+    internal void NotifyParentChanged()
     {
         if ((hooks & Hooks.ParentChanged) != 0) Guard(static c => c.OnParentChanged());
     }

@@ -154,7 +154,7 @@ public sealed partial class SceneObject
 
     private void ParentChanged()
     {
-        for (var i = 0; i < components.Count; i++) components[i].TellParentChanged();
+        for (var i = 0; i < components.Count; i++) components[i].NotifyParentChanged();
         foreach (var child in Children) child.ParentChanged();
     }
 }

@@ -66,7 +66,7 @@ public sealed class World : IDisposable
         RunStarts();
         for (var i = 0; i < Canvases.Count; i++) Canvases[i].Fit();
         Layout.SettleAll();
-        resized.Run(static c => c.TellResized());
+        resized.Run(static c => c.NotifyResized());
         Layout.SettleAll();
         Tasks.Resume(clock, endOfFrame: true);
     }
@@ -88,9 +88,9 @@ public sealed class World : IDisposable
         Unstarted.Clear();
     }
 
-    public void TellPaused(bool value) => paused.Run(value, Component.CallPaused);
-    public void TellFocus(bool value) => focus.Run(value, Component.CallFocus);
-    public void TellKey(Key key) => keys.Run(key, Component.CallKey);
+    public void NotifyPaused(bool value) => paused.Run(value, Component.CallPaused);
+    public void NotifyFocus(bool value) => focus.Run(value, Component.CallFocus);
+    public void NotifyKey(Key key) => keys.Run(key, Component.CallKey);
 
     public void Dispose()
     {

@@ -45,7 +45,7 @@ internal static class PlaceAttributes
     };
 
     /// <summary>
-    /// Attributes of the object only if no component has a member of that name: a label's size is that of its letters.
+    /// Attributes of the object only if no component has a member of that name: a label's size is its letters' size.
     /// </summary>
     private static readonly OrderedDictionary<string, Action<SceneObject, string>> Fallback = new()
     {

@@ -16,13 +16,13 @@ internal sealed partial class TemplateReader
         if (owner == null)
         {
             if (isWidget) openEnds.Add(new OpenEnd(thing, Source: null, Signal: null, field));
-            else Tell(field, $"No element above has a component= whose field \"{name}\" could be filled.");
+            else Report(field, $"No element above has a component= whose field \"{name}\" could be filled.");
             return;
         }
         var type = owner.Component.GetType();
         if (Member.FindField(type, name) is not { } member)
         {
-            Tell(field, NoSuchField(type, name));
+            Report(field, NoSuchField(type, name));
             return;
         }
         Fill(thing, member, field, owner);
@@ -39,10 +39,10 @@ internal sealed partial class TemplateReader
         var wanted = member.ItemType ?? member.Type;
         var place = $"{owner.Component.GetType().Name}.{member.Name}";
         if (Fitting(thing, wanted) is not { } value)
-            Tell(at, $"<{at.Parent!.Name.LocalName}> isn't of type {wanted.Name}, which {place} needs.");
+            Report(at, $"<{at.Parent!.Name.LocalName}> isn't of type {wanted.Name}, which {place} needs.");
         else if (member.ItemType != null) member.Append(owner.Component, value);
         else if (owner.Filled.Add(member)) member.Write(owner.Component, value);
-        else Tell(at, $"{place} is filled twice.");
+        else Report(at, $"{place} is filled twice.");
     }
 
     /// <summary>A widget or template that the class counts on must have been filled in.</summary>
@@ -53,9 +53,9 @@ internal sealed partial class TemplateReader
             if (!member.MustBeFilled || member.Read(owner.Component) != null) continue;
             var type = owner.Component.GetType();
             if (owner.Unknown.Find(at => Suggestion.For(at.Value, [member.Name]).Length > 0) is { } slip)
-                Tell(slip, NoSuchField(type, slip.Value));
+                Report(slip, NoSuchField(type, slip.Value));
             else
-                Tell(owner.Element,
+                Report(owner.Element,
                     $"{type.Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
         }
     }

@@ -15,12 +15,12 @@ internal sealed partial class TemplateReader
         if (owner == null)
         {
             if (isWidget && at is XAttribute open) openEnds.Add(new OpenEnd(source.Object, source, signal, open));
-            else Tell(at, $"No element above has a component= whose method \"{call}\" could be called.");
+            else Report(at, $"No element above has a component= whose method \"{call}\" could be called.");
             return;
         }
         if (Call().Match(call) is not { Success: true } parts)
         {
-            Tell(at, $"\"{call}\" should be a method's name or, with constants, \"Name(1, 'text')\".");
+            Report(at, $"\"{call}\" should be a method's name or, with constants, \"Name(1, 'text')\".");
             return;
         }
         var name = parts.Groups["name"].Value;
@@ -31,7 +31,7 @@ internal sealed partial class TemplateReader
             if (methods.Length == 0) continue;
             if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, takesValue))
             {
-                Tell(at, $"{up.Component.GetType().Name}.{name} doesn't take the arguments that \"{call}\" gives{(signal.SignalValue is { } value ? $" with the {value.Name} from {signal.Name}" : "")}.");
+                Report(at, $"{up.Component.GetType().Name}.{name} doesn't take the arguments that \"{call}\" gives{(signal.SignalValue is { } value ? $" with the {value.Name} from {signal.Name}" : "")}.");
                 return;
             }
             var written = method.GetParameters().Skip(takesValue ? 1 : 0);
@@ -42,7 +42,7 @@ internal sealed partial class TemplateReader
             source.bindings.Add(new Binding(signal, up.Component, method, values));
             return;
         }
-        Tell(at, $"{owner.Component.GetType().Name} has no method \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
+        Report(at, $"{owner.Component.GetType().Name} has no method \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
     }
 
     /// <summary>A method that takes the constants, and whether it takes the signal's value before them.</summary>

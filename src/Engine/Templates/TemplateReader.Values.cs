@@ -19,7 +19,7 @@ internal sealed partial class TemplateReader
     private void SetAll(SceneObject thing, XElement element, Owner? owner)
     {
         var settings = new List<(int Group, int Order, XAttribute At, Action Set)>();
-        foreach (var attribute in templates.Styles.AttributesOf(element, Tell))
+        foreach (var attribute in templates.Styles.AttributesOf(element, Report))
         {
             var name = attribute.Name.LocalName;
             if (name is "name" or "field" or "component" or "with" or "style"
@@ -27,14 +27,14 @@ internal sealed partial class TemplateReader
                 continue;
             if (Find(thing, name, attribute, owner) is var (group, order, set))
                 settings.Add((group, order, attribute, set));
-            else if (attribute.Parent == element) Tell(attribute, NoSuchAttribute(thing, element, name));
-            else Tell(element, $"The style sets \"{name}\". {NoSuchAttribute(thing, element, name)}");
+            else if (attribute.Parent == element) Report(attribute, NoSuchAttribute(thing, element, name));
+            else Report(element, $"The style sets \"{name}\". {NoSuchAttribute(thing, element, name)}");
         }
         foreach (var (_, _, at, set) in settings.OrderBy(static s => s.Group).ThenBy(static s => s.Order)) Try(at, set);
     }
 
     /// <summary>
-    /// Finds the value that an attribute sets: the object's, or that of the first component that has it. Names before a
+    /// Finds the value that an attribute sets: the object's, or the first component's that has it. Names before a
     /// dot lead to a component or to a part of a widget.
     /// </summary>
     private (int Group, int Order, Action Set)? Find(SceneObject thing, string name, XAttribute at, Owner? owner)
@@ -77,7 +77,7 @@ internal sealed partial class TemplateReader
     private void ApplyStyle(SceneObject part, XAttribute at, Owner? owner)
     {
         foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)),
-            (_, problem) => Tell(at, problem)))
+            (_, problem) => Report(at, problem)))
         {
             if (attribute.Name.LocalName != "style"
                     && Find(part, attribute.Name.LocalName, attribute, owner) is var (_, _, set))
@@ -113,12 +113,12 @@ internal sealed partial class TemplateReader
             var near = named.Where(n => n.Name == name && (n.Thing == up || n.Thing.IsBelow(up)))
                 .Select(static n => n.Thing).Distinct().ToArray();
             if (near.Length == 0) continue;
-            if (near.Length > 1) Tell(at, $"{near.Length} elements are called \"{name}\".");
+            if (near.Length > 1) Report(at, $"{near.Length} elements are called \"{name}\".");
             else if (Fitting(near[0], wanted) is { } found) return found;
-            else Tell(at, $"\"{name}\" has no {wanted.Name}.");
+            else Report(at, $"\"{name}\" has no {wanted.Name}.");
             return null;
         }
-        Tell(at, $"No element is called \"{name}\".{Suggestion.For(name, named.Select(static n => n.Name))}");
+        Report(at, $"No element is called \"{name}\".{Suggestion.For(name, named.Select(static n => n.Name))}");
         return null;
     }
 

@@ -33,7 +33,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         return new TemplateContent(thing, openEnds);
     }
 
-    private void Tell(XObject at, string mistake) => templates.Tell(at, mistake);
+    private void Report(XObject at, string mistake) => templates.Report(at, mistake);
 
     /// <summary>A value that can't be read, or that its setter refuses, is one more mistake in the file.</summary>
     private void Try(XObject at, Action set)
@@ -44,7 +44,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         }
         catch (Exception e)
         {
-            Tell(at, $"{(at as XAttribute)?.Name.LocalName ?? "It"}: {((e as TargetInvocationException)?.InnerException ?? e).Message}");
+            Report(at, $"{(at as XAttribute)?.Name.LocalName ?? "It"}: {((e as TargetInvocationException)?.InnerException ?? e).Message}");
         }
     }
 
@@ -79,10 +79,10 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         var kind = element.Name.LocalName;
         if (kind != "Use")
             return templates.Find(WidgetFolder + kind) is { } widget && widget != template ? widget : null;
-        if (element.Attribute("template") is not { } path) Tell(element, "<Use> needs a template.");
+        if (element.Attribute("template") is not { } path) Report(element, "<Use> needs a template.");
         else if (templates.Find(path.Value) is not { } found)
-            Tell(path, $"There is no template \"{path.Value}\".{Suggestion.For(path.Value, templates.Paths)}");
-        else if (templates.IsReading(found)) Tell(path, $"{path.Value} would contain itself.");
+            Report(path, $"There is no template \"{path.Value}\".{Suggestion.For(path.Value, templates.Paths)}");
+        else if (templates.IsReading(found)) Report(path, $"{path.Value} would contain itself.");
         else return found;
         return null;
     }
@@ -100,13 +100,13 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     {
         if (ComponentTypes.Find(name, out var mistake) is not { } type)
         {
-            Tell(at, mistake);
+            Report(at, mistake);
             return null;
         }
         if (thing.Components.FirstOrDefault(c => c.GetType() == type) is { } there) return there;
         if (type.GetConstructor(Type.EmptyTypes) == null)
         {
-            Tell(at, $"{name} needs a public constructor without arguments.");
+            Report(at, $"{name} needs a public constructor without arguments.");
             return null;
         }
         try
@@ -117,7 +117,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         }
         catch (TargetInvocationException e)
         {
-            Tell(at, $"{name} can't be made: {e.InnerException!.Message}");
+            Report(at, $"{name} can't be made: {e.InnerException!.Message}");
             return null;
         }
     }
@@ -130,7 +130,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         if (text.Contains('\n'))
             text = string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         if (thing.GetBelow<Label>() is { } label) label.Key = text;
-        else Tell(element, $"<{element.Name.LocalName}> shows no text: put \"{text}\" into a <Label>.");
+        else Report(element, $"<{element.Name.LocalName}> shows no text: put \"{text}\" into a <Label>.");
     }
 
     private static string[] Words(XAttribute? attribute) =>

@@ -64,7 +64,7 @@ public sealed class Templates
         return fresh.mistakes;
     }
 
-    internal Styles Styles => styles ??= new Styles(styleFiles.Select(Parse).OfType<XElement>(), Tell);
+    internal Styles Styles => styles ??= new Styles(styleFiles.Select(Parse).OfType<XElement>(), Report);
 
     private TemplateContent Read(Template template)
     {
@@ -86,7 +86,7 @@ public sealed class Templates
     /// </summary>
     internal bool IsReading(Template template) => reading.Contains(template.Path);
 
-    internal void Tell(XObject at, string mistake)
+    internal void Report(XObject at, string mistake)
     {
         // A wrong line in a style is found at each element that uses it, and reported once.
         var line = $"{Place(at)}: {mistake}";

@@ -7,8 +7,8 @@ internal sealed class EmptyBox : IGlyphSource
 
     private const int Width = 5, Height = 7;
 
-    public float Tall => Height;
-    public (float Up, float Down) Line => (Height + 2, 2);
+    public float LetterHeight => Height;
+    public (float Ascent, float Descent) Line => (Height + 2, 2);
 
     public bool Has(int rune) => false;
     public float ScaleFor(float pixels) => PixelScale.Fit(Height, pixels);

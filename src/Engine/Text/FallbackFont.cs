@@ -12,8 +12,8 @@ internal sealed class FallbackFont(IGlyphSource font, float scale, float step, f
     /// <summary>A letter that leaves nothing of its square: 国.</summary>
     private const int Full = 0x56FD;
 
-    public float Tall => font.Tall;
-    public (float Up, float Down) Line => font.Line;
+    public float LetterHeight => font.LetterHeight;
+    public (float Ascent, float Descent) Line => font.Line;
 
     public bool Has(int rune) => font.Has(rune);
     public float ScaleFor(float pixels) => font.ScaleFor(pixels);

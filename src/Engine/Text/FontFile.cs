@@ -27,7 +27,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         if (Has('H') && Has('g'))
         {
             var (capital, foot) = (Box('H').Top, -Box('g').Bottom);
-            Tall = capital + foot;
+            LetterHeight = capital + foot;
             // A line has room for accents over capitals and for marks below. Fonts without these letters get about as
             // much.
             Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, Math.Max(foot * 1.5f, Has('ç') ? -Box('ç').Bottom : 0));
@@ -35,14 +35,14 @@ internal sealed unsafe class FontFile : IGlyphSource
         else
         {
             // A font for a single script may lack Latin capitals: its em square stands for their height.
-            Tall = 1 / stbtt_ScaleForMappingEmToPixels(info, 1);
-            Line = (Tall, Tall * 0.3f);
+            LetterHeight = 1 / stbtt_ScaleForMappingEmToPixels(info, 1);
+            Line = (LetterHeight, LetterHeight * 0.3f);
         }
         grid = FindGrid();
     }
 
-    public float Tall { get; }
-    public (float Up, float Down) Line { get; }
+    public float LetterHeight { get; }
+    public (float Ascent, float Descent) Line { get; }
 
     /// <summary>
     /// One of the game's own. They are part of the program, since the reader believes what a font says: in a content
@@ -88,9 +88,9 @@ internal sealed unsafe class FontFile : IGlyphSource
     }
 
     public float ScaleFor(float pixels) =>
-        grid == 0 ? pixels / Tall : (float)PixelScale.Fit(Tall / grid, pixels) / grid;
+        grid == 0 ? pixels / LetterHeight : (float)PixelScale.Fit(LetterHeight / grid, pixels) / grid;
     public float FallbackScaleFor(float pixels) =>
-        grid == 0 ? pixels / Tall : PixelScale.FitFallback(Tall / grid, pixels) / grid;
+        grid == 0 ? pixels / LetterHeight : PixelScale.FitFallback(LetterHeight / grid, pixels) / grid;
 
     public float Advance(int rune)
     {
@@ -183,7 +183,7 @@ internal sealed unsafe class FontFile : IGlyphSource
             }
         }
         // A pixel font's grid is coarser than a thirtieth of a letter.
-        return common * 30 >= Tall ? common : 0;
+        return common * 30 >= LetterHeight ? common : 0;
 
         static int Common(int a, int b) => b == 0 ? a : Common(b, a % b);
     }

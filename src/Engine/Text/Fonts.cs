@@ -82,12 +82,13 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// </summary>
     internal IGlyphSource Own(FontFace face, int pixels)
     {
-        float mainTall = main.Tall * main.ScaleFor(pixels), smallTall = small.Tall * small.ScaleFor(pixels);
-        if (face == FontFace.Main) return mainTall <= pixels * 1.1f && mainTall >= smallTall ? main : small;
+        float mainHeight = main.LetterHeight * main.ScaleFor(pixels),
+            smallHeight = small.LetterHeight * small.ScaleFor(pixels);
+        if (face == FontFace.Main) return mainHeight <= pixels * 1.1f && mainHeight >= smallHeight ? main : small;
         // Where the next larger text would have the same letters as its small print, the main face is the step between
         // them.
         var textAbove = pixels * 5 / 4;
-        var isBetween = mainTall <= pixels && mainTall < smallTall && Own(FontFace.Main, textAbove) == small;
+        var isBetween = mainHeight <= pixels && mainHeight < smallHeight && Own(FontFace.Main, textAbove) == small;
         return isBetween ? main : small;
     }
 

@@ -10,10 +10,10 @@ internal interface IGlyphSource
     /// <summary>
     /// Height from the top of a capital to the foot of a "g": what a text's size means in every font.
     /// </summary>
-    float Tall { get; }
+    float LetterHeight { get; }
 
     /// <summary>Heights from the baseline to the top and to the bottom of a line.</summary>
-    (float Up, float Down) Line { get; }
+    (float Ascent, float Descent) Line { get; }
 
     /// <summary>The sharpest scale that makes letters about this many pixels tall.</summary>
     float ScaleFor(float pixels);

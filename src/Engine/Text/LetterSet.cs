@@ -5,7 +5,7 @@ internal sealed class LetterSet
 {
     private readonly Fonts fonts;
     private readonly IGlyphSource own;
-    private readonly float scale, tall;
+    private readonly float scale, letterHeight;
     private readonly LetterShape?[] common = new LetterShape?[256];
     private readonly Dictionary<int, LetterShape> others = [];
     private readonly Dictionary<IGlyphSource, FallbackFont> fallbacks = [];
@@ -15,17 +15,17 @@ internal sealed class LetterSet
         this.fonts = fonts;
         own = fonts.Own(face, pixels);
         scale = own.ScaleFor(pixels);
-        tall = own.Tall * scale;
-        Up = MathF.Round(own.Line.Up * scale);
-        Down = MathF.Round(own.Line.Down * scale);
+        letterHeight = own.LetterHeight * scale;
+        Ascent = MathF.Round(own.Line.Ascent * scale);
+        Descent = MathF.Round(own.Line.Descent * scale);
     }
 
     /// <summary>Pixels from the baseline to the top and to the bottom of a line.</summary>
-    public float Up { get; }
-    public float Down { get; }
+    public float Ascent { get; }
+    public float Descent { get; }
 
     /// <summary>How far apart a bold letter is drawn twice.</summary>
-    public float BoldStep => MathF.Max(1, MathF.Round(tall / 20));
+    public float BoldStep => MathF.Max(1, MathF.Round(letterHeight / 20));
 
     public LetterShape this[int rune]
     {
@@ -49,10 +49,10 @@ internal sealed class LetterSet
     {
         if (own.Has(rune)) return new LetterShape(fonts.Pages, own, rune, scale);
         var font = fonts.Find(rune);
-        var fallbackScale = font.FallbackScaleFor(tall);
+        var fallbackScale = font.FallbackScaleFor(letterHeight);
         if (!fallbacks.TryGetValue(font, out var fallback))
         {
-            fallback = new FallbackFont(font, fallbackScale, BoldStep, own.Line.Up * scale);
+            fallback = new FallbackFont(font, fallbackScale, BoldStep, own.Line.Ascent * scale);
             fallbacks[font] = fallback;
         }
         return new LetterShape(fonts.Pages, fallback, rune, fallbackScale);

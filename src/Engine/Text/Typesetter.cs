@@ -20,7 +20,7 @@ internal sealed class Typesetter
     /// <summary>Pixels by which a text may be too large for its room: sizes are rounded.</summary>
     private const float Slack = 0.5f;
 
-    private readonly record struct Line(int First, int End, float Width, float Up, float Down);
+    private readonly record struct Line(int First, int End, float Width, float Ascent, float Descent);
 
     private readonly List<Letter> letters = [];
     private readonly List<string> links = [];
@@ -153,8 +153,8 @@ internal sealed class Typesetter
             if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].RightToLeft) side = 1;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
-            layout.AddLine(top, line.Up, line.Down);
-            Place(layout, left, top + line.Up, end);
+            layout.AddLine(top, line.Ascent, line.Descent);
+            Place(layout, left, top + line.Ascent, end);
             top += Step(line);
         }
         // An empty text takes no room, though its caret has a height.
@@ -165,7 +165,7 @@ internal sealed class Typesetter
 
     private bool Fits(Vector2 size) => size.X <= room.X + Slack && size.Y <= room.Y + Slack;
 
-    private float Step(in Line line) => MathF.Round((line.Up + line.Down) * style.LineSpacing);
+    private float Step(in Line line) => MathF.Round((line.Ascent + line.Descent) * style.LineSpacing);
 
     private Vector2 Size()
     {
@@ -174,7 +174,7 @@ internal sealed class Typesetter
             size = new Vector2(Math.Max(size.X, line.Width), size.Y + Step(line));
         // Line spacing only goes between lines: the last one keeps its own height.
         var last = lines[^1];
-        return size with { Y = size.Y - Step(last) + last.Up + last.Down };
+        return size with { Y = size.Y - Step(last) + last.Ascent + last.Descent };
     }
 
     /// <summary>Looks up each letter at a size. Letters with a size of their own shrink along with the text.</summary>
@@ -281,16 +281,16 @@ internal sealed class Typesetter
     private void AddLine(int first, int end, float width)
     {
         var tallest = first < letters.Count ? letters[first].Set : plain;
-        var (up, down) = (tallest.Up, tallest.Down);
+        var (ascent, descent) = (tallest.Ascent, tallest.Descent);
         foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters)[first..end])
         {
             if (letter.Set != tallest)
             {
-                up = Math.Max(up, letter.Set.Up);
-                down = Math.Max(down, letter.Set.Down);
+                ascent = Math.Max(ascent, letter.Set.Ascent);
+                descent = Math.Max(descent, letter.Set.Descent);
             }
         }
-        lines.Add(new Line(first, end, width, up, down));
+        lines.Add(new Line(first, end, width, ascent, descent));
     }
 
     /// <summary>
@@ -298,7 +298,7 @@ internal sealed class Typesetter
     /// </summary>
     private bool CutLines()
     {
-        var bottom = lines[0].Up + lines[0].Down;
+        var bottom = lines[0].Ascent + lines[0].Descent;
         for (var i = 1; i < lines.Count; i++)
         {
             bottom += Step(lines[i]);
@@ -356,7 +356,7 @@ internal sealed class Typesetter
             ? MathF.Max(0, pileBottom + 1 - glyph.Top)
             : MathF.Min(0, pileTop - 1 - glyph.Top - glyph.Source.Height);
         // Hundreds of them on one letter would cover the whole window.
-        if (MathF.Abs(glyph.Top + down) > 2 * all[mark].Set.Up) return 0;
+        if (MathF.Abs(glyph.Top + down) > 2 * all[mark].Set.Ascent) return 0;
         // A second mark goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = glyph.Top + down + glyph.Source.Height;
         else pileTop = glyph.Top + down;

@@ -37,7 +37,7 @@ public abstract class Pressable : Component, IPointerTarget
     public Color? DisabledColor { get; set; }
 
     /// <summary>
-    /// Whether the widget can be used: by its own flag and those of the opacity groups above, as they are now.
+    /// Whether the widget can be used: by its own flag and the flags of the opacity groups above, as they are now.
     /// </summary>
     public bool IsUsable
     {

@@ -23,7 +23,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     private const float MinSpeed = 2;
 
     private Vector2 velocity;
-    private Vector2? told;
+    private Vector2? lastScrolled;
     private bool dragging;
 
     /// <summary>The object that is moved. It fits its own content as long as its size isn't set.</summary>
@@ -125,8 +125,8 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
         // A finger that rests before it lets go throws nothing.
         else if (dragging) velocity *= MathF.Pow(RestingGlide, delta);
         var now = new Vector2(HorizontalPosition, VerticalPosition);
-        if (now == told) return;
-        told = now;
+        if (now == lastScrolled) return;
+        lastScrolled = now;
         Scrolled.Raise(now);
     }
 

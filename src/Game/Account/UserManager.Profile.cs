@@ -21,14 +21,14 @@ public partial class UserManager
             }).Send(done);
 
     // The game has chosen these values itself, so nothing is read from the answers.
-    public void UpdateTutorialStep(int step) => TellServer("/UserService/SetTutorialStatus", "tutorialStatus", step);
-    public void UpdateTutorialTipStatus(long tips) => TellServer("/UserService/SetTipStatus", "tipStatus", tips);
+    public void UpdateTutorialStep(int step) => UpdateServer("/UserService/SetTutorialStatus", "tutorialStatus", step);
+    public void UpdateTutorialTipStatus(long tips) => UpdateServer("/UserService/SetTipStatus", "tipStatus", tips);
     public void UseAchievementIcon(int achievementId) =>
-        TellServer("/UserService/UseIconForAchievement", "achievementId", achievementId);
+        UpdateServer("/UserService/UseIconForAchievement", "achievementId", achievementId);
 
     public void UpdateUserLanguageKey(string languageKey, Action<QVServerMessage?>? done) =>
-        TellServer("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
+        UpdateServer("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
 
-    private void TellServer(string path, string field, object value, Action<QVServerMessage?>? done = null) =>
+    private void UpdateServer(string path, string field, object value, Action<QVServerMessage?>? done = null) =>
         CallByPath(path).With(field, value).Token().Post().Send(done);
 }

@@ -123,13 +123,13 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         var url = $"{payload.CurrentDownloadUrl}{string.Join('/', file.AwsFilename.Split('/').Select(Uri.EscapeDataString))}?version={SettingsManager.Instance.settings.FileVersion}&attempt={failures}"
             + (failures > 1 ? $"&timestamp={Clock.Current.Device.FormatStringInvariantCulture()}" : "");
         using var transfer = FileTransfer.Start(url, target, TimeSpan.FromSeconds(FeatureManager.assetDownloadTimeout));
-        var told = 0f;
+        var reported = 0f;
         while (!transfer.IsDone)
         {
-            if (transfer.Progress - told > 0.01f)
+            if (transfer.Progress - reported > 0.01f)
             {
-                told = transfer.Progress;
-                payload.ReportProgress(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
+                reported = transfer.Progress;
+                payload.ReportProgress(url, Math.Min(99, (int)Math.Ceiling(reported * 100)), file, success: true);
             }
             yield return Wait.Frame;
         }
@@ -155,9 +155,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// The file's date is the catalogue's, not the current time: the server may have a newer file by now, and reports
     /// it at the next start. Some disks count in steps of two seconds.
     /// </summary>
-    private static void Stamp(string path, DateTime told)
+    private static void Stamp(string path, DateTime reported)
     {
-        var (now, date) = (Clock.Current.Utc, told.AddSeconds(2));
+        var (now, date) = (Clock.Current.Utc, reported.AddSeconds(2));
         File.SetLastWriteTimeUtc(path, date < now ? date : now);
     }
 }

@@ -189,8 +189,8 @@ public sealed partial class MessageManager
     /// that id. Without this check, the player would be told of a failure and send them twice.
     /// </summary>
     public bool WasSaid(string words, int after) =>
-        Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id
-            && Markup.Strip(line.MessageString) == words.Trim()));
+        Conversations.SelectMany(static conversation => conversation.Values).Any(line => line.MessageId > after
+            && line.UserId == UserManager.Instance.user.Id && Markup.Strip(line.MessageString) == words.Trim());
 
     private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design,
         bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)

@@ -20,11 +20,11 @@ public sealed partial class MessageManager
     public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
 
     /// <summary>The conversations in which players write.</summary>
-    private OrderedDictionary<int, QVMessage>[] Talks =>
+    private OrderedDictionary<int, QVMessage>[] Conversations =>
         [publicMessageDict, globalMessageDict, allianceMessageDict, privateMessageDict];
 
     /// <summary>The id of the newest message by a player; 0 if there is none.</summary>
-    public int NewestId => Talks.SelectMany(static talk => talk.Keys).DefaultIfEmpty().Max();
+    public int NewestId => Conversations.SelectMany(static conversation => conversation.Keys).DefaultIfEmpty().Max();
 
     /// <summary>Channels whose earlier messages were asked for.</summary>
     public HashSet<ChatChannel> loadedChannels { get; } = [];

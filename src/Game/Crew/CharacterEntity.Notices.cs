@@ -11,7 +11,7 @@ public partial class CharacterEntity
     private const double DialogTime = 2.5;
 
     /// <summary>Where a mood goes while a countdown is above the head.</summary>
-    private static readonly Vector2 BesideHead = new(15, -12);
+    private static readonly Vector2 BubbleOffset = new(15, -12);
 
     [NotCopied] public CharacterNotification? notification { get; set; }
     [NotCopied] public EmojiBubble? emojiBubble { get; set; }
@@ -79,7 +79,7 @@ public partial class CharacterEntity
         // to belong to the next deck.
         var others = CurrentRoom.OrNull()?.friendlyCharactersInRoom;
         var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
-        emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : HeightAboveHead);
+        emojiBubble.Object.AnchoredPosition += isLow ? BubbleOffset : new(0, IsUI ? 0 : HeightAboveHead);
     }
 
     /// <summary>Shows the crew member's mood: an egg, training, or how tired it is.</summary>

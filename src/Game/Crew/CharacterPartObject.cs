@@ -106,7 +106,7 @@ public sealed partial class CharacterPartObject : Component
         if (animates) animTime = time;
     }
 
-    /// <summary>All pictures of a part use the same rectangle, that of the first.</summary>
+    /// <summary>All pictures of a part use the first one's rectangle.</summary>
     private void FitSize()
     {
         if (StandardSprite is { } sprite) Object.Size = new(sprite.Width, sprite.Height);

@@ -15,7 +15,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
         characterCollections.GetValueOrDefault(groupKey)?.GetValueOrDefault(collectionDesignId);
 
     /// <summary>Finds the collections whose crew serves together, and keeps them under the key.</summary>
-    /// <param name="raceId">The people whose captains count once. Battles name that of their ship.</param>
+    /// <param name="raceId">The people whose captains count once. Battles name their ship's people.</param>
     public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey, int? raceId = null)
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();

@@ -107,9 +107,9 @@ public sealed partial class AllianceManager
         }
         // The chat was cleared when the player left the old fleet. The message about that arrived afterwards, and is
         // removed now.
-        var talk = MessageManager.Instance.allianceMessageDict;
-        foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
-            talk.Remove(line.MessageId);
+        var messages = MessageManager.Instance.allianceMessageDict;
+        foreach (var line in messages.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
+            messages.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
         if (rank > AllianceMembership.Candidate) Instance.Run(StartListening());
         AnalyticsHelper.LogEvent(eventName);

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     /// <summary>
-    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a range of all, by
+    /// Fetches the leading fleets: in a tournament's finals, the fleets of its divisions, otherwise a range of all, by
     /// trophies.
     /// </summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action<QVServerMessage?>? done)

@@ -84,7 +84,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
             ship.AllianceSpriteId = 0;
         }
         MessageManager.Instance.allianceMessageDict.Clear();
-        // The next fleet's chat must be loaded afresh.
+        // The next fleet's chat has yet to be loaded.
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Alliance);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
         leaveAllianceDelegate.Raise();

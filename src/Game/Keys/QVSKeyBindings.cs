@@ -34,7 +34,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public static bool GetButtonUp(string action) => Test(action, static chord => Array.Exists(chord, WentUp)
         && Array.TrueForAll(chord, static key => IsHeld(key) || WentUp(key)));
 
-    /// <summary>-1 while the keys of the negative end are held, 1 for those of the positive, 0 for neither.</summary>
+    /// <summary>-1 while the keys of the negative end are held, 1 for the positive end, 0 for neither.</summary>
     public static int GetAxis(string axis)
     {
         if (!Instance.AxisMap.TryGetValue(axis, out var ends)) return 0;

@@ -51,7 +51,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         set => Preferences.Current.SetString(ServerAddress.Own("CurrentServerLanguage"), value);
     }
 
-    /// <summary>The table in memory is that of the current language and version.</summary>
+    /// <summary>The table in memory is for the current language and version.</summary>
     public bool IsLoaded { get; private set; }
 
     /// <summary>Keeps the player's choice; the texts come with the next start of the loading scene.</summary>

@@ -54,10 +54,10 @@ public static class MissionGains
     /// <summary>Gas and Vorazir are reported even if there are none.</summary>
     private static void Report(string what, int minerals, int gas, int vorazir, int xp)
     {
-        if (minerals > 0) Tell("minerals_gained", what, minerals);
-        Tell("gas_gained", what, gas);
-        Tell("vorazir_gained", what, vorazir);
-        if (xp > 0) Tell("xp_gained", what, xp);
+        if (minerals > 0) LogAmount("minerals_gained", what, minerals);
+        LogAmount("gas_gained", what, gas);
+        LogAmount("vorazir_gained", what, vorazir);
+        if (xp > 0) LogAmount("xp_gained", what, xp);
     }
 
     /// <summary>Tells the statistics about the Vorazir that was paid for a step.</summary>
@@ -99,7 +99,7 @@ public static class MissionGains
             ("minerals_lost", battle.AttackerLoseMineralsResult), ("gas_lost", battle.AttackerLoseGasResult),
             ("vorazir_lost", battle.AttackerLoseVorazirResult)
         ])
-            if (lost > 0) Tell(name, what, lost);
+            if (lost > 0) LogAmount(name, what, lost);
     }
 
     /// <summary>Adds items from a step to stacks that the ship already has, as far as they fit.</summary>
@@ -124,6 +124,6 @@ public static class MissionGains
         if (item != null) item.Quantity -= Math.Min(item.Quantity, lost);
     }
 
-    private static void Tell(string name, string what, int amount) =>
+    private static void LogAmount(string name, string what, int amount) =>
         AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
 }

@@ -71,7 +71,7 @@ public partial class MissionManager
                 failure?.ErrorCode ?? ErrorCode.NoError, voteResults: [], playerVote: null));
     }
 
-    /// <summary>Replaces all steps with those of the reply.</summary>
+    /// <summary>Replaces all steps with the ones in the reply.</summary>
     private ServerCall Take(ServerCall call, Reply reply) => call.Token().Post().Root(_ => missionEventsList.Clear())
         .Read<QVBattle>("Battle", battle => reply.Battle = battle)
         .Read<QVMissionEvent>("MissionEvent", missionEventsList.Add).Read<VoteResult>("VoteResult", reply.Votes.Add)

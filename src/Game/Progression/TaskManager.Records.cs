@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The player's tasks and those of the fleet. News is copied into the same records, since displays keep them.
+/// The player's tasks and the fleet's. News is copied into the same records, since displays keep them.
 /// </summary>
 public partial class TaskManager
 {
@@ -13,7 +13,7 @@ public partial class TaskManager
         new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
 
     /// <summary>Completed tasks that were announced or soon will be, each with its round.</summary>
-    private readonly HashSet<(int Task, DateTime Round)> told = [];
+    private readonly HashSet<(int Task, DateTime Round)> announced = [];
 
     /// <summary>Raised with the id of a task that has changed.</summary>
     [NotCopied] public Signal<int> taskUpdatedDelegate { get; } = new();
@@ -40,7 +40,7 @@ public partial class TaskManager
         // Completed tasks that weren't shown yet come up at the next start.
         foreach (var stack in complete.Values)
         {
-            told.ExceptWith(stack.Select(static task => (task.TaskId, task.BeginDate)));
+            announced.ExceptWith(stack.Select(static task => (task.TaskId, task.BeginDate)));
             stack.Clear();
         }
     }
@@ -57,7 +57,7 @@ public partial class TaskManager
                     TaskDesign: { } design
                 } held)
                 continue;
-            var isNew = told.Add((held.TaskId, held.BeginDate));
+            var isNew = announced.Add((held.TaskId, held.BeginDate));
             var context = design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective;
             if (isNew) complete[context].Push(held);
         }

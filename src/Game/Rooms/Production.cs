@@ -107,7 +107,7 @@ public static class Production
     }
 
     /// <summary>
-    /// Fills a room after payment. Only charges start afresh: the room's other goods, such as a printer's, go on as
+    /// Fills a room after payment. Only charges start again: the room's other goods, such as a printer's, go on as
     /// they were.
     /// </summary>
     public static void Refill(QVRoom room, DateTime now)

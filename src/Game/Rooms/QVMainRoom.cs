@@ -59,7 +59,7 @@ public partial class QVMainRoom : QVRoom
     }
 
     /// <summary>
-    /// After a construction the room starts gathering and charging afresh; ammunition was built in the meantime, and
+    /// After a construction the room starts gathering and charging again; ammunition was built in the meantime, and
     /// goes on.
     /// </summary>
     public void BeginProduction(DateTime start)

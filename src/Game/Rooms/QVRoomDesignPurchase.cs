@@ -12,7 +12,7 @@ public partial class QVRoomDesignPurchase : QVObject
     public int RoomDesignId { get; set; }
     public int Level { get; set; }
 
-    /// <summary>What this rule adds to those of lower levels.</summary>
+    /// <summary>What this rule adds to the rules of lower levels.</summary>
     public int Quantity { get; set; }
 
     /// <summary>The players who may buy: bits of <see cref="AvailabilityUserType"/>.</summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What a room gains from the rooms around it.</summary>
 public partial class RoomEntity
 {
-    /// <summary>What a booster is for. Any other number is that of the only type of room that it boosts.</summary>
+    /// <summary>What a booster is for. Any other number names the only type of room that it boosts.</summary>
     private const int ForAll = 0, ForWeapons = 1;
 
     private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Where a room stands: on its ship, in the scene and in the world. Its place is that of its cell at the top left.
+/// Where a room stands: on its ship, in the scene and in the world. Its place is where its top left cell is.
 /// </summary>
 public partial class RoomEntity
 {

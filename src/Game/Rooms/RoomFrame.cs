@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 public sealed class RoomFrame : Component
 {
     /// <summary>What the name must leave free.</summary>
-    private const float BesideLogo = 13, Apart = 2;
+    private const float LogoWidth = 13, Apart = 2;
 
     private const string WithoutDoor = "Rock";
     private RoomDesign? shown;
@@ -51,12 +51,12 @@ public sealed class RoomFrame : Component
         if (frameText.WidthOf(name) > Object.Width - Apart) name = shown!.RoomShortNameWithoutLevel;
         var width = frameText.WidthOf(name);
         var isShown = on && width <= Object.Width - Apart;
-        var isLong = width > Object.Width - BesideLogo;
+        var isLong = width > Object.Width - LogoWidth;
         frameText.Text = name;
         frameText.Object.Active = isShown;
         logo.Object.Active = !isShown || !isLong;
         frameText.Align = isLong ? Alignment.MiddleCenter : Alignment.MiddleLeft;
-        frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
+        frameText.Object.SizeDelta = new(isLong ? -1 : -LogoWidth, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
 

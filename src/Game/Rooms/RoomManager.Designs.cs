@@ -6,7 +6,7 @@ public partial class RoomManager
     public static MissileDesign? GetMissileDesignById(int id) => Designs.Find<MissileDesign>(id);
     public static CraftDesign? GetCraftDesignById(int id) => Designs.Find<CraftDesign>(id);
 
-    /// <summary>All pictures of a room except those of skins, or all of one kind including them.</summary>
+    /// <summary>All pictures of a room except its skins', or all of one kind including them.</summary>
     public static List<RoomDesignSprite> GetRoomDesignSpritesWithRoomDesignId(int id, bool orderByDescending = false,
         RoomSpriteType? spriteType = null)
     {

@@ -15,11 +15,11 @@ public partial class RoomManager
         var rooms = new List<QVMainRoom>();
         Call("/RoomService/BuyMissile4").With("roomId", roomId).With("itemDesignString", itemDesignString)
             .With("targetItemDesignString", targetItemDesignString).With("manufactureStartDate", manufactureStartDate)
-            .Post().Token().Read<QVMainRoom>("Room", told =>
+            .Post().Token().Read<QVMainRoom>("Room", received =>
             {
-                rooms.Add(told);
-                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is { } own)
-                    TakeProductionStart(own, told);
+                rooms.Add(received);
+                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(received.RoomId) is { } own)
+                    TakeProductionStart(own, received);
             }).Send(message => endAction?.Invoke(message, rooms));
     }
 

@@ -68,7 +68,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
 
     public override void ClearData() => ResetPromotionCache();
 
-    /// <summary>Finds the picture for an offer: that of its crew, otherwise of its items.</summary>
+    /// <summary>Finds the picture for an offer: its crew's, otherwise its items'.</summary>
     /// <param name="characterProfile">Whether crew is shown by its face, which may have to be fetched first.</param>
     public static void GetFirstRewardSpriteOfPromotion(QVPromotionDesign? design, bool characterProfile,
         Action<SpriteDesign?> del)

@@ -43,21 +43,21 @@ public partial class QVMainShip
         Hp = left.Hp;
         UpdateDate = left.UpdateDate;
         foreach (var item in left.mainItems) AddItemToShip(item);
-        foreach (var told in left.mainRooms)
+        foreach (var received in left.mainRooms)
         {
-            if (GetRoomByRoomId(told.RoomId) is not { } room) continue;
-            room.CapacityUsed = told.CapacityUsed;
-            room.SalvageString = told.SalvageString;
-            RoomManager.TakeProductionStart(room, told);
+            if (GetRoomByRoomId(received.RoomId) is not { } room) continue;
+            room.CapacityUsed = received.CapacityUsed;
+            room.SalvageString = received.SalvageString;
+            RoomManager.TakeProductionStart(room, received);
             // The game sorts these ids, so their order doesn't count.
-            if ((room.ModuleItemIds ?? []).Order().SequenceEqual((told.ModuleItemIds ?? []).Order())) continue;
-            room.ModuleItemIds = told.ModuleItemIds;
+            if ((room.ModuleItemIds ?? []).Order().SequenceEqual((received.ModuleItemIds ?? []).Order())) continue;
+            room.ModuleItemIds = received.ModuleItemIds;
             hasOthers = true;
         }
         if (hasOthers) InitializeRoomModules();
-        foreach (var told in left.mainCharacters)
+        foreach (var received in left.mainCharacters)
         {
-            if (GetCharacterbyCharacterId(told.CharacterId) is { } member) member.Xp = told.Xp;
+            if (GetCharacterbyCharacterId(received.CharacterId) is { } member) member.Xp = received.Xp;
         }
         return hasOthers;
     }

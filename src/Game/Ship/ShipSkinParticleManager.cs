@@ -45,7 +45,7 @@ public sealed class ShipSkinParticleManager : Component
 
     public void DeactivateGalaxySkin() => galaxy.OrNull()?.Destroy();
 
-    /// <summary>The particles vanish with the hull, and start afresh with it.</summary>
+    /// <summary>The particles vanish with the hull, and start again with it.</summary>
     public void OnShipOpacityChanged(float alpha)
     {
         if (alpha > 0) return;

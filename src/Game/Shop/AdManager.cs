@@ -82,7 +82,7 @@ public static partial class AdManager
             return;
         }
         // The repair panel itself says that the hull is undamaged.
-        if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
+        if (intention != RewardVideoIntention.RepairShipHp) ShowReward(Thanks(intention));
         RewardVideoComplete.Raise(intention);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
@@ -102,7 +102,7 @@ public static partial class AdManager
     };
 
     /// <summary>Reports the reward. The alert can be switched off.</summary>
-    private static void TellReward(string text)
+    private static void ShowReward(string text)
     {
         if (Preferences.Current.GetInt(DontShowKey) == 1) return;
         AlertController.ShowAlert(new AlertContent

@@ -32,7 +32,7 @@ public static partial class GameController
         // The screen that announces a battle would stay, and keep all taps from the game.
         AlertController.ToggleVSTransitionScreen(show: false);
 
-        // A laptop may have travelled since the start. Hours and days have to be those of the new place.
+        // A laptop may have travelled since the start. Hours and days have to be the new place's.
         TimeZoneInfo.ClearCachedData();
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));

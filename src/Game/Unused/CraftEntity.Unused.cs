@@ -14,11 +14,11 @@ public partial class CraftEntity
         get
         {
             if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
-            var least = FeatureManager.minCraftReloadPowerMod;
-            var most = FeatureManager.maxCraftReloadPowerMod;
-            return most == least
-                ? BattleMath.ToDecimal((double)least)
-                : BattleMath.ToDecimal(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+            var min = FeatureManager.minCraftReloadPowerMod;
+            var max = FeatureManager.maxCraftReloadPowerMod;
+            return max == min
+                ? BattleMath.ToDecimal((double)min)
+                : BattleMath.ToDecimal(record.AssignedPower / (carrier.MaxHp / 100) * (max - min) + min);
         }
     }
 

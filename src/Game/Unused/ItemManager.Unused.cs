@@ -18,7 +18,7 @@ public partial class ItemManager
     public static ItemDesign? GetItemDesignByCraftDesignId(int id) =>
         DesignTables.ItemDesigns.All.FirstOrDefault(d => d.CraftDesignId == id);
 
-    /// <summary>Reads all items in a text, wherever they are, such as those of a ship.</summary>
+    /// <summary>Reads all items in a text, wherever they are, such as a ship's.</summary>
     public static List<T> ReadItems<T>(string xml) where T : QVItem
     {
         var items = new List<T>();
@@ -38,7 +38,7 @@ public partial class ItemManager
     /// <summary>The space of the smallest item that a room builds; 0 if it builds none.</summary>
     public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) =>
         DesignTables.ItemDesigns.All.Where(roomDesign.Builds)
-            .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
+            .Aggregate(0, static (min, design) => min == 0 ? design.ItemSpace : Math.Min(min, design.ItemSpace));
 
     /// <summary>The kind at an index, which leaves out the gaps between the kinds' own numbers; 0 is none.</summary>
     public static ItemSubType SubTypeEnumForIndex(int index) => SubTypes.ElementAtOrDefault(index);

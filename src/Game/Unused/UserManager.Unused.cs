@@ -12,8 +12,8 @@ public partial class UserManager
     /// <summary>Sends the friends that the platform's game service knows, when their number has changed.</summary>
     public void GameCenterAddFriends(IReadOnlyCollection<string> platformIds)
     {
-        const int most = 120;
-        var ids = platformIds.Take(most).ToList();
+        const int max = 120;
+        var ids = platformIds.Take(max).ToList();
         if (ids.Count == 0 || ids.Count == user.GameCenterFriendCount) return;
         Call("/UserService/AddGamecenterFriends").With("gamecenterFriendIds", string.Join(',', ids)).Token()
             .Read<QVUser>("User", newest => user.GameCenterFriendCount = newest.GameCenterFriendCount).Send();

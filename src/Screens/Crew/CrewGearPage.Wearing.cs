@@ -50,7 +50,7 @@ public partial class CrewGearPage
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         itemName.Text = design.ItemDesignName;
         itemName.Color = design.Rarity.RarityColor();
-        itemType.Text = design.ItemSubType.ToReadableString().Translate();
+        itemType.Text = ItemInfoMenuPanel.KindOf(design);
         EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, bonus: "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);

@@ -188,7 +188,7 @@ public sealed class CrewDisplay : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         CrewDisplaySceneController.currentDrawDesign = DesignTables.DrawDesigns.Find(2);
         var design = DesignTables.CharacterDesigns.All.First(static design =>
             design is { Rarity: Rarity.Hero, IsCaptain: false });
@@ -206,7 +206,7 @@ public sealed class CrewMerging : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         SceneViewManager.Instance.CurrentQvBackground = DesignTables.Backgrounds.All.FirstOrDefault();
         var designs = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).Skip(4).ToList();
         QVMainCharacter Member(int at) => new()

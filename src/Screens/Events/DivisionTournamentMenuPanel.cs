@@ -80,7 +80,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         if (Picture != 0) rulesImage.SetImageSprite(Designs.Find<SpriteDesign>(Picture));
     }
 
-    /// <summary>Lists the divisions of captains as they come, and those of fleets by their ranks.</summary>
+    /// <summary>Lists the captains' divisions as they come, and the fleets' by their ranks.</summary>
     private void UpdateRewardUI()
     {
         captainDivisions.DestroyChildren();

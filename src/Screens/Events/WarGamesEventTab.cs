@@ -146,10 +146,10 @@ public sealed partial class WarGamesEventTab : EventPage
     /// </summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {
-        var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
-        if (told < 1) return ChallengeManager.NoRank;
+        var rank = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
+        if (rank < 1) return ChallengeManager.NoRank;
         if (place <= game.LastExactRank) return place;
-        return told > game.LastExactRank ? told : ChallengeManager.NoRank;
+        return rank > game.LastExactRank ? rank : ChallengeManager.NoRank;
     }
 
     private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)

@@ -158,8 +158,8 @@ public sealed partial class AllianceMenuPanel
         membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
     /// <summary>
-    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament those of the same rank are
-    /// ordered by what each has done for it.
+    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament, those with the same rank
+    /// are ordered by what each has done for it.
     /// </summary>
     private void ShowMembers(List<QVUser> members)
     {

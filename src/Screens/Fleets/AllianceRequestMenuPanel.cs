@@ -75,7 +75,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
         // A player who has closed the panel is busy elsewhere by now.
-        if (!isShown || TellRefusal(failure)) return;
+        if (!isShown || ShowIfRefused(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
@@ -172,7 +172,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     /// <summary>The guest comes, whether or not the player is still waiting here.</summary>
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
-        if (TellRefusal(error) || borrowed == null) return;
+        if (ShowIfRefused(error) || borrowed == null) return;
         if (MainSceneController.Instance.OrNull() is { } home && home.playerShipEntity.OrNull() is { } ship
             && ship.AllianceRoom.OrNull() is { } office)
         {
@@ -191,7 +191,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
     {
-        if (TellRefusal(error) || returned == null) return;
+        if (ShowIfRefused(error) || returned == null) return;
         mainPanel.Active = true;
         waitPanel.Active = false;
         // The crew member's timer still counts down to the old date, and would send them home then.
@@ -230,7 +230,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     /// <summary>Reports an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
-    private static bool TellRefusal(QVServerMessage? error)
+    private static bool ShowIfRefused(QVServerMessage? error)
     {
         if (error != null) AlertController.ShowRefusal(error, Leave);
         return error != null;

@@ -95,7 +95,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public void ItemDonationComplete(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (TellRefusal(error)) return;
+        if (ShowIfRefused(error)) return;
         MainSceneUIManager.Instance.OrNull()?.RefreshEquipmentInInventory(Item!);
         Run(HandOver());
     }
@@ -104,7 +104,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         AlertController.HideWaitPanel();
-        if (TellRefusal(error)) return;
+        if (ShowIfRefused(error)) return;
         donateAction?.Invoke();
         Run(HandOver());
     }
@@ -141,7 +141,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     /// <summary>Reports an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
-    private static bool TellRefusal(QVServerMessage? error)
+    private static bool ShowIfRefused(QVServerMessage? error)
     {
         if (error != null) AlertController.ShowRefusal(error);
         return error != null;

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class GSGiftBoxDetailPanel : Component, IPopup
 {
-    private const double LandTime = 0.2, BetweenGifts = 0.1;
+    private const double LandTime = 0.2, GiftInterval = 0.1;
     private const float StarScale = 4, FlyScale = 5;
 
     public Image star = null!;
@@ -55,7 +55,7 @@ public sealed class GSGiftBoxDetailPanel : Component, IPopup
             slot.countChip.Active = true;
             var opacity = gift.Object.GetOrAdd<OpacityGroup>();
             opacity.Alpha = 0;
-            opacity.FadeTo(1, seconds: 0, delay: at * BetweenGifts);
+            opacity.FadeTo(1, seconds: 0, delay: at * GiftInterval);
         }
     }
 

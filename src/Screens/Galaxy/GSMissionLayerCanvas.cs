@@ -162,9 +162,9 @@ public sealed class GSMissionLayerCanvas : Component
     {
         if (validating) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Obstacle(design) is { } told)
+        if (Obstacle(design) is { } obstacle)
         {
-            AlertController.ShowAlert(told.Title.Translate(), told.Text.Translate(), isError: true);
+            AlertController.ShowAlert(obstacle.Title.Translate(), obstacle.Text.Translate(), isError: true);
             return;
         }
         if (!design.RequireHPCheck) Begin(design);

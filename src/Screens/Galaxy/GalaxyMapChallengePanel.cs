@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The task that all players work on while the map has a challenge, and how far they are.</summary>
 public sealed class GalaxyMapChallengePanel : Component
 {
-    private const double BetweenJoins = 5;
+    private const double JoinInterval = 5;
 
     public Label titleText = null!;
     public Label progressText = null!;
@@ -40,7 +40,7 @@ public sealed class GalaxyMapChallengePanel : Component
         while (true)
         {
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Task, "message");
-            yield return Wait.Seconds(BetweenJoins);
+            yield return Wait.Seconds(JoinInterval);
         }
     }
 

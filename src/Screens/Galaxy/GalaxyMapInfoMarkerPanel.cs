@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A marker in the list of its star: how far it is, and the one thing to do with it.</summary>
 public sealed class GalaxyMapInfoMarkerPanel : Component
 {
-    private const double BetweenClicks = 1;
+    private const double ClickInterval = 1;
 
     private static readonly Color Running = Color.Of(41, 199, 232), Still = Color.Of(47, 68, 104);
 
@@ -85,7 +85,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     private void MarkerButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Clock.Current.RealNow - lastClicked <= BetweenClicks) return;
+        if (Clock.Current.RealNow - lastClicked <= ClickInterval) return;
         lastClicked = Clock.Current.RealNow;
         markerButtonAction?.Invoke();
     }

@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 public sealed class GalaxyShipEntity : GalaxySystemIndicator
 {
     private const int MaxFailures = 3;
-    private const double BetweenWarps = 0.1;
+    private const double WarpInterval = 0.1;
 
     public SceneObject notification = null!;
     public Image markerTypeIcon = null!;
@@ -145,7 +145,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         PlayWarpAnimation(Object, () =>
         {
             Place = end;
-            Motion.After(this, BetweenWarps, () =>
+            Motion.After(this, WarpInterval, () =>
             {
                 // The closer look at the star now covers the ship, and has a sign for it.
                 var look = GalaxySceneView.Instance!.selection.Chosen.OrNull();

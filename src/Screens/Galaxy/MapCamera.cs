@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Looks at the map. Close up, its pictures are as large as those of panels; from afar they are smaller, though stars
+/// Looks at the map. Close up, its pictures are as large as in panels; from afar they are smaller, though stars
 /// and names shrink less.
 /// </summary>
 public sealed class MapCamera : SpaceCamera

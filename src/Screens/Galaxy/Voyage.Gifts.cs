@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The map office pays for explored stars: automatically, or after a tap on a box.</summary>
 public sealed partial class Voyage
 {
-    private const double BetweenGifts = 3;
+    private const double GiftInterval = 3;
 
     public Template explorationGiftOpenUI = null!;
     public Template explorationGiftDetailUI = null!;
@@ -45,7 +45,7 @@ public sealed partial class Voyage
         _skipExplorationGiftScheduler = false;
         while (FeatureManager.enableAutoCollectExplorationGift)
         {
-            yield return Wait.Seconds(BetweenGifts);
+            yield return Wait.Seconds(GiftInterval);
             if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen
                     || flashPanelLayer.Children.Count > 0 || TutorialTips.showingTip
                     || Ship is not { IsTraveling: false } ship)

@@ -17,7 +17,7 @@ public sealed partial class CrewHandling
         {
             if (payment?.error is { } error)
             {
-                Tell(error);
+                AlertController.ShowRefusal(error);
                 cancelAction?.Invoke();
             }
             else LevelUp(entity, closeAction);
@@ -43,7 +43,7 @@ public sealed partial class CrewHandling
     {
         if (error != null)
         {
-            Tell(error);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (HomeScene.selectedRoom.OrNull() is not
@@ -68,7 +68,7 @@ public sealed partial class CrewHandling
         AlertController.HideWaitPanel();
         if (error != null || mergedCharacter == null)
         {
-            Tell(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
+            AlertController.ShowRefusal(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
             return;
         }
         var files = new HashSet<int>();
@@ -149,9 +149,7 @@ public sealed partial class CrewHandling
                 }
                 SoundManager.Instance.PlaySound("RewardUnlock.ogg");
             }
-            else Tell(error);
+            else AlertController.ShowRefusal(error);
             closeAction?.Invoke();
         });
-
-    private static void Tell(QVServerMessage error) => AlertController.ShowRefusal(error);
 }

@@ -18,7 +18,7 @@ public abstract class HomeScenario : Scenario
             SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
         Preferences.Current.SetInt("BP_First_Time_Showing", 0);
         Prepare();
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         var scene = Templates.Current.Get("Scenes/MainScene").Make();
         scene.Run(Steps());
     }

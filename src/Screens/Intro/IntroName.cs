@@ -140,7 +140,7 @@ public sealed class IntroName : Component
             skipChooseShip = skips;
             inputNameValidated = true;
             playerNameInputField.Wear(SpriteDesign.ByKey("OptionLoginBox"));
-            Tell("BF_Tick", "Valid".Translate(), Right);
+            ShowStatus("BF_Tick", "Valid".Translate(), Right);
             confirmPlayerNameButton.Interactable = true;
             if (autoConfirm) Accept();
         }
@@ -185,10 +185,10 @@ public sealed class IntroName : Component
         inputNameValidated = false;
         playerNameInputField.Wear(SpriteDesign.ByKey("InvalidInputBox"));
         confirmPlayerNameButton.Interactable = canConfirm;
-        Tell("InvalidIcon", statusText, Markup.Red);
+        ShowStatus("InvalidIcon", statusText, Markup.Red);
     }
 
-    private void Tell(string icon, string text, Color color)
+    private void ShowStatus(string icon, string text, Color color)
     {
         playerNameInputStatusPanel.Active = true;
         playerNameInputStatusIcon.SetImageSprite(SpriteDesign.ByKey(icon));

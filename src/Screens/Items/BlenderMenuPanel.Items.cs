@@ -166,7 +166,7 @@ public sealed partial class BlenderMenuPanel
         purchaseQuantityPanel.Active = canBuy;
         purchaseSlider.Object.Active = canBuy;
         purchasePanelButtonsPanel.Active = canBuy;
-        purchasePanelTypeText.Text = design.ItemSubType.ToReadableString().Translate();
+        purchasePanelTypeText.Text = ItemInfoMenuPanel.KindOf(design);
         purchasePanelSelectionIcon.SetImageSprite(design.ImageSprite);
         purchasePanelSelectionDescriptionText.Text = design.ItemDesignDescription
             + (design.EnhancementType == EnhancementType.None

@@ -8,10 +8,10 @@ public sealed class TileShelf : Component
     public SceneObject tiles = null!;
 
     /// <summary>The greatest height; 0 if the height is set elsewhere.</summary>
-    public float most;
+    public float maxHeight;
 
     protected override void OnLateFrame()
     {
-        if (most > 0) Object.GetOrAdd<LayoutElement>().PreferredHeight = Math.Min(most, tiles.Height);
+        if (maxHeight > 0) Object.GetOrAdd<LayoutElement>().PreferredHeight = Math.Min(maxHeight, tiles.Height);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class UseItemSection : ItemPart
 {
     public enum ItemUseTargetType { None = 0, Character = 1, Room = 2, Item = 3 }
 
-    private static readonly Vector2 BesideHead = new(11, -10);
+    private static readonly Vector2 MoodOffset = new(11, -10);
 
     private readonly List<QVCharacter> validUseItemCharacters = [];
     private readonly List<QVRoom> validUseItemRooms = [];
@@ -215,7 +215,7 @@ public sealed partial class UseItemSection : ItemPart
         // The figure is shown twice as large and fills the picture, which would cut off a mood above it.
         if (selectedUseItemCharacterEntity.OrNull()?.emojiBubble.OrNull()?.Object is { } mood)
         {
-            mood.AnchoredPosition = BesideHead;
+            mood.AnchoredPosition = MoodOffset;
             mood.LocalScale = new(0.5f, 0.5f, 1);
         }
         useItemTargetNameText.Text = NameAndLevel(member);

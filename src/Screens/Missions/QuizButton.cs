@@ -23,7 +23,7 @@ public sealed class QuizButton : Component
         {
             picture.SetImageSprite(item.ImageSprite);
             nameText.Text = item.ItemDesignName;
-            typeText.Text = item.ItemSubType == ItemSubType.None ? "" : item.ItemSubType.ToReadableString().Translate();
+            typeText.Text = ItemInfoMenuPanel.KindOf(item);
         }
         else if (newAnswer.resourceType == CurrencyType.Character
             && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)

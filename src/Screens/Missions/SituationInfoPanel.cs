@@ -23,7 +23,7 @@ public sealed class SituationInfoPanel : Component, IPopup
     public void DisplaySituationInfo(Situation situation)
     {
         var design = situation.SituationDesign;
-        Tell(design?.SituationName ?? "", design?.SituationDescription ?? "", situation.EndDate);
+        Show(design?.SituationName ?? "", design?.SituationDescription ?? "", situation.EndDate);
         icon.SetImageSprite(design?.IconSprite);
         remainingText.Object.Active = design?.DailyOccurrenceLimit is > 0 and < Unlimited;
         remainingText.Text = $"<color=yellow>{"Events remaining".Translate().WithColon()}</color>\n"
@@ -32,7 +32,7 @@ public sealed class SituationInfoPanel : Component, IPopup
 
     public void DisplayEngagementCooldownInfo(DateTime endDate)
     {
-        Tell("Engagement Cooldown".Translate(), "You cannot join any Engagements at this time.".Translate(), endDate);
+        Show("Engagement Cooldown".Translate(), "You cannot join any Engagements at this time.".Translate(), endDate);
         icon.Sprite = Sprites.Current.Find("icon.swords");
         remainingText.Object.Active = false;
     }
@@ -43,7 +43,7 @@ public sealed class SituationInfoPanel : Component, IPopup
         Object.Destroy();
     }
 
-    private void Tell(string name, string description, DateTime end)
+    private void Show(string name, string description, DateTime end)
     {
         nameText.Text = name;
         descriptionText.Text = description;

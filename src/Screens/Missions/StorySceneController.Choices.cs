@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 public sealed partial class StorySceneController
 {
-    private const double BetweenChoices = 0.05;
+    private const double ChoiceInterval = 0.05;
     private const float Rise = 8;
 
     public OpacityGroup storySelectionPanel = null!;
@@ -111,7 +111,7 @@ public sealed partial class StorySceneController
             // The choices rise one after another.
             var place = button.Object.DrawOffset;
             place.Place = new(0, -Rise);
-            Motion.After(this, i * BetweenChoices,
+            Motion.After(this, i * ChoiceInterval,
                 () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));
         }
     }

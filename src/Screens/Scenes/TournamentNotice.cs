@@ -26,8 +26,8 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
     {
         try
         {
-            var told = JsonNode.Parse(message.Argument) as JsonObject;
-            int Number(string name) => told?[name] is { } value ? SafeParse.IntParse(value.ToString()) : 0;
+            var values = JsonNode.Parse(message.Argument) as JsonObject;
+            int Number(string name) => values?[name] is { } value ? SafeParse.IntParse(value.ToString()) : 0;
             return TournamentManager.GetDivisionDesignDictionary().TryGetValue(Number("divisionDesignId"),
                 out var division)
                 ? new(division, Number("rank"), SharedManager.ParseRewardStrings(message.ActivityArgument)) : null;

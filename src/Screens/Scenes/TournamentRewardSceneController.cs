@@ -9,8 +9,8 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class TournamentRewardSceneController : ShowcaseScene<TournamentRewardSceneController>
 {
-    private const double BeforeRewards = 1.5;
-    private const float BetweenRewards = 0.2f;
+    private const double RewardDelay = 1.5;
+    private const float RewardInterval = 0.2f;
 
     private QVMessage? current, accepted;
 
@@ -151,11 +151,11 @@ public sealed class TournamentRewardSceneController : ShowcaseScene<TournamentRe
 
     private IEnumerator<Wait> ShowRewards(QVResourceGroup[] won)
     {
-        yield return Wait.Seconds(BeforeRewards);
+        yield return Wait.Seconds(RewardDelay);
         for (var i = 0; i < won.Length; i++)
         {
             var item = rewardItem.Make<TournamentRewardItem>(rewards);
-            item.animationStartDelay = i * BetweenRewards;
+            item.animationStartDelay = i * RewardInterval;
             item.SetReward(won[i].GetSpriteForReward(), won[i].quantity == 0 ? "" : won[i].Written);
         }
     }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class BPCardCellViewController
 {
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
-    private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
+    private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, EnableDelay = 0.7;
     private const float BobHeight = 10, BobTime = 3, MinBobDelay = 0.2f, MaxBobDelay = 1.5f;
     private const double FirstDelay = 0.1, DelayPerCard = 0.15, AppearTime = 0.3, LineGrowTime = 0.5;
     private static readonly Color Ready = Color.Of(70, 208, 122);
@@ -103,7 +103,7 @@ public sealed partial class BPCardCellViewController
         UpdateUI();
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);
-        Motion.After(this, AfterTaking, () => BPPanelController.instance.OrNull()?.EnableRewardPanelUI(Reward));
+        Motion.After(this, EnableDelay, () => BPPanelController.instance.OrNull()?.EnableRewardPanelUI(Reward));
     }
 
     private void RushToNextTierRushClicked()

@@ -9,7 +9,7 @@ public sealed class BPCardScrollViewController : Component
     /// <summary>From one card to the next.</summary>
     internal const float CardSize = 124;
 
-    private const double Opening = 0.75, RestTime = 1, Rush = 1, AfterRush = 1.5;
+    private const double Opening = 0.75, RestTime = 1, Rush = 1, RushEnd = 1.5;
 
     public ScrollArea scrollRect = null!;
     public SceneObject cards = null!;
@@ -86,7 +86,7 @@ public sealed class BPCardScrollViewController : Component
         isRushing = true;
         BPPanelController.instance.OrNull()?.BlockTouchUIContainer(enable: true);
         ProgressRenderer.SetProgress(Reached(SeasonManager.Points), Rush);
-        Motion.After(this, AfterRush, () =>
+        Motion.After(this, RushEnd, () =>
         {
             isRushing = false;
             Refresh();

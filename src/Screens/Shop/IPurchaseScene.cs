@@ -7,12 +7,12 @@ namespace Quorvane.Screens;
 public interface IPurchaseScene : IAPPurchaseInterface
 {
     void IAPPurchaseInterface.PurchaseCompleted(StoreProduct product, QVResourceGroup amountGained,
-        QVPromotionDesign? promotionDesign) => Tell(product.Id, amountGained, promotionDesign);
+        QVPromotionDesign? promotionDesign) => ShowPurchase(product.Id, amountGained, promotionDesign);
     void IAPPurchaseInterface.TestPurchaseCompleted(string productId, QVResourceGroup amountGained,
-        QVPromotionDesign? promotionDesign) => Tell(productId, amountGained, promotionDesign);
+        QVPromotionDesign? promotionDesign) => ShowPurchase(productId, amountGained, promotionDesign);
     void IAPPurchaseInterface.PurchaseFailed(QVServerMessage error) => BankMenuPanel.PurchaseFailed();
 
-    private static void Tell(string productId, QVResourceGroup gained, QVPromotionDesign? offer)
+    private static void ShowPurchase(string productId, QVResourceGroup gained, QVPromotionDesign? offer)
     {
         BankMenuPanel.PurchaseCompleted();
         GameController.CurrentUIManager?.UpdateResourcePanel();

@@ -77,7 +77,7 @@ public sealed class SaleItemPanel : Component
     public enum PanelType { SaleItem, Vorazir, Divos }
 
     /// <summary>Seconds until the panel around this one has opened.</summary>
-    private const double BeforePunch = 0.4;
+    private const double PunchDelay = 0.4;
 
     private static readonly Color Extra = Color.Of(122, 255, 185);
 
@@ -105,7 +105,7 @@ public sealed class SaleItemPanel : Component
         promotionDesign = promoDesign;
         text.Color = type == PanelType.Vorazir ? Extra : Color.White;
         rarityPanel.OrNull()?.Object.Active = false;
-        if (saleIcon.OrNull() is { } sign) Motion.After(this, BeforePunch, sign.ChangeToPunchAnimation);
+        if (saleIcon.OrNull() is { } sign) Motion.After(this, PunchDelay, sign.ChangeToPunchAnimation);
         if (type == PanelType.SaleItem) ShowItem();
         else
         {

@@ -106,7 +106,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     }
 
     /// <summary>
-    /// Downloads still running here are those of a game that is restarting: nobody is waiting for them any more.
+    /// Downloads still running here belong to a game that is restarting: nobody is waiting for them any more.
     /// </summary>
     protected override void OnDisabled() => downloads.Clear();
 

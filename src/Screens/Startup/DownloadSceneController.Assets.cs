@@ -23,13 +23,13 @@ public sealed partial class DownloadSceneController
                 error = message;
             }), success =>
         {
-            var told = lost.Count == 0
+            var failures = lost.Count == 0
                 ? ""
                 : "Failed to download asset file {0} from server.".Filled($"({string.Join(", ", lost)})")
                     + "\n\nError: " + error;
             if (!success) SharedManager.ClearPlayerPrefVersionNumbers();
-            if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), told);
-            done(told, success);
+            if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), failures);
+            done(failures, success);
         }, showBlackOverlay: false);
     }
 

@@ -130,7 +130,12 @@ public sealed partial class DownloadSceneController
     private static void ShowLoginFailure(StartupStep login)
     {
         var message = login.Message;
-        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(deleteData: false));
+        static void AnotherLogin()
+        {
+            // Nobody is logged in, so every address must be accepted: a ban may be lifted, for example.
+            UserManager.Instance.user = new QVUser();
+            AlertController.ShowLoginPanel(static () => ReloadScene(deleteData: false));
+        }
         switch (login.Code)
         {
             case ErrorCode.AuthenticationJWTFailed:
@@ -140,8 +145,6 @@ public sealed partial class DownloadSceneController
                     panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
                 break;
             case ErrorCode.UserAccountBanned:
-                // Nobody is logged in. Once the ban is lifted, the same address must be accepted.
-                UserManager.Instance.user = new QVUser();
                 AlertController.ShowAlert(new AlertContent
                 {
                     Title = "Account Banned".Translate(),

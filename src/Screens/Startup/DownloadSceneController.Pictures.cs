@@ -69,7 +69,7 @@ public sealed partial class DownloadSceneController
     private void UpdateLoadingFlare() => flight.OrNull()?.Burn(FeatureManager.showLoadingFlare);
 
     /// <summary>What is loading now, shown on test servers.</summary>
-    private void TellDebug(string step) => WriteDebug("Debug: Currently downloading " + step);
+    private void WriteDebugStep(string step) => WriteDebug("Debug: Currently downloading " + step);
 
     private void WriteDebug(string line)
     {

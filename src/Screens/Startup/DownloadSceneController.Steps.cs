@@ -12,7 +12,7 @@ public sealed partial class DownloadSceneController
     /// </summary>
     private IEnumerable<StartupStep> Steps()
     {
-        TellDebug("LiveOps");
+        WriteDebugStep("LiveOps");
         yield return new(Settings.DownloadLiveOps, static _ => ShowFailure(QVServerMessage.NoConnection.Translate()));
 
         Caption("Opening the captain's log");
@@ -20,7 +20,7 @@ public sealed partial class DownloadSceneController
         FirebaseController.Instance.ResetFirebaseToken();
         // Tasks that come with the start are no news, and raise no notices.
         TaskManager.CanCreateTaskNotifications = false;
-        TellDebug("User");
+        WriteDebugStep("User");
         yield return new(UserManager.Instance.DownloadUserLogin, ShowLoginFailure);
         if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
         // Only the login gives the exact time, at which maintenance may have begun.
@@ -32,7 +32,7 @@ public sealed partial class DownloadSceneController
 
         if (FeatureManager.enableTranslationTable)
         {
-            TellDebug("Translations");
+            WriteDebugStep("Translations");
             var texts = new StartupStep(LocalizationManager.Instance.Prepare);
             yield return texts;
             // The game goes on with the texts that it has.
@@ -75,14 +75,14 @@ public sealed partial class DownloadSceneController
             UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, isOn: true);
             TutorialTips.MarkAllTipsGiven();
         }
-        TellDebug("Ship");
+        WriteDebugStep("Ship");
         yield return new(IsNewPlayer
             ? static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
                 DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done)
             : static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done), ShowLoss);
         Reporters.SetShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
-        TellDebug("User Tables");
+        WriteDebugStep("User Tables");
         foreach (var part in DataUnionManager.Instance.PlayerSteps)
         {
             yield return new(part, ShowLoss);
@@ -90,7 +90,7 @@ public sealed partial class DownloadSceneController
         }
         // A battle whose end got no answer asks the home scene to reload this data, which has just been done.
         HomeScene.refreshOnReturn = false;
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         // The start goes on even if one of these checks fails.
         yield return new(VerifyCharacterEquipment);
         yield return new(VerifyUserPromotions);
@@ -103,14 +103,14 @@ public sealed partial class DownloadSceneController
         foreach (var table in DesignTables.All)
         {
             // The tables from the backgrounds on can come together, in two calls below.
-            if (table == DesignTables.Files) TellDebug("Files and Sprites");
-            else if (table == DesignTables.Leagues) TellDebug("Secondary Design Tables");
+            if (table == DesignTables.Files) WriteDebugStep("Files and Sprites");
+            else if (table == DesignTables.Leagues) WriteDebugStep("Secondary Design Tables");
             else if (table == DesignTables.Backgrounds && IsUnion) break;
-            else if (table == DesignTables.Backgrounds) TellDebug("Primary Design Tables");
+            else if (table == DesignTables.Backgrounds) WriteDebugStep("Primary Design Tables");
             yield return done => tables.CheckLoad(table, done);
         }
         if (!IsUnion) yield break;
-        TellDebug("required Design Tables");
+        WriteDebugStep("required Design Tables");
         yield return tables.CheckLoadStaticDesigns;
         yield return tables.CheckLoadDynamicDesigns;
     }

@@ -171,7 +171,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             // The server may be restarted, for example with the world's copy.
             yield return Wait.Until(() => ServerAddress.Start != start);
         }
-        TellDebug("Settings");
+        WriteDebugStep("Settings");
         // A laptop that was just opened has no network for some seconds, so the game tries again for a while.
         var settings = new StartupStep(Settings.DownloadSettings);
         var latest = Clock.Current.Steady + ConnectingTimeout;

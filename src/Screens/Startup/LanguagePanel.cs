@@ -23,11 +23,11 @@ public sealed partial class LanguagePanel : MenuPanel
     [PerSession] private static partial Action<string>? onLanguageSelected { get; set; }
 
     /// <summary>Opens the panel. The answer is the language's name; it is dropped if the asker is gone.</summary>
-    public static void Ask(Component asker, Action<string> chosen, string panel = "OptionsMenuLanguagePanel")
+    public static void Ask(Component owner, Action<string> chosen, string panel = "OptionsMenuLanguagePanel")
     {
         onLanguageSelected = name =>
         {
-            if (asker.IsAlive()) chosen(name);
+            if (owner.IsAlive()) chosen(name);
         };
         GameController.CurrentUIManager?.OpenMenuPanel(panel);
     }

@@ -34,9 +34,9 @@ public sealed class QVSTextMeshFit : Component
         label.Size = authoredSize;
         if (Object.Parent?.Get<Image>() is not { } picture || picture.Object.Size == Vector2.Zero) return;
         var limit = 0.9f * picture.Object.Width;
-        var wide = width;
-        if (wide <= limit) return;
-        var fitting = (int)(limit * label.Size / wide);
+        var textWidth = width;
+        if (textWidth <= limit) return;
+        var fitting = (int)(limit * label.Size / textWidth);
         label.Size = Math.Max((int)minFontSize, fitting);
         if (minFontSize <= fitting) return;
         for (var cut = 3; cut <= whole.Length && width > limit; cut++) label.Text = whole[..^cut] + "...";
@@ -71,14 +71,14 @@ public sealed class QVSTextMeshFit : Component
             // A space belongs to the word after it.
             var space = s.IndexOf(' ', from + 1);
             to = space < 0 ? s.Length : space;
-            var (word, wide) = (s[from..to], GetTextWidth(s[from..to]));
-            line += wide;
+            var (word, textWidth) = (s[from..to], GetTextWidth(s[from..to]));
+            line += textWidth;
             if (line >= w && from > 0)
             {
                 if (maxLines != AnyNumber && breaks >= maxLines) return result.ToString();
                 word = word.Replace(' ', '\n');
                 breaks++;
-                line = wide;
+                line = textWidth;
             }
             result.Append(word);
         }

@@ -13,8 +13,8 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
         // Squadrons and androids that are still outside come back. Only the report knows how many were lost.
         foreach (var item in ship.QVShip.Items)
         {
-            if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told })
-                item.Quantity = told.originalQuantity - told.quantityUsed;
+            if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } used })
+                item.Quantity = used.originalQuantity - used.quantityUsed;
         }
         var after = Stocks.Of(ship.QVShip);
         return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.Items, after.Items),

@@ -27,7 +27,7 @@ internal sealed class AssetFiles
     /// Files as they were when the tables gave their lengths, by which games recognise a whole file. So pictures that
     /// change while others play change nothing for them.
     /// </summary>
-    private readonly Dictionary<string, byte[]> told = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, byte[]> listed = new(StringComparer.Ordinal);
     private readonly SpeechFiles speech;
 
     public AssetFiles(string content, IEnumerable<QVFile> named)
@@ -35,7 +35,7 @@ internal sealed class AssetFiles
         speech = new SpeechFiles(FilesOf("speech", "*.ogg"));
         foreach (var file in named)
             if (Find(content, file.AwsFilename) is { } found)
-                told[file.AwsFilename] = File.ReadAllBytes(found.FullName);
+                listed[file.AwsFilename] = File.ReadAllBytes(found.FullName);
         AddAll("translations", "*.xml", "Production/Files/");
         AddAll("films", "*.film", "films/");
 
@@ -79,7 +79,7 @@ internal sealed class AssetFiles
     public Task Send(HttpContext call, string name)
     {
         call.Response.ContentType = "application/octet-stream";
-        if (told.TryGetValue(name, out var bytes))
+        if (listed.TryGetValue(name, out var bytes))
         {
             call.Response.ContentLength = bytes.Length;
             return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);

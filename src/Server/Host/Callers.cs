@@ -7,7 +7,7 @@ internal static class Callers
     /// <summary>
     /// What a game asks for in its last moment is still done, unless the server is far behind.
     /// </summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan HangUpGrace = TimeSpan.FromSeconds(1);
 
     /// <summary>
     /// Ends a call that has waited long and whose caller has hung up. Somebody who calls without ever listening would
@@ -17,6 +17,6 @@ internal static class Callers
     /// <param name="asked">The moment since which it has been waiting.</param>
     public static void ThrowIfAbandoned(this CancellationToken left, long asked)
     {
-        if (Stopwatch.GetElapsedTime(asked) > Patience) left.ThrowIfCancellationRequested();
+        if (Stopwatch.GetElapsedTime(asked) > HangUpGrace) left.ThrowIfCancellationRequested();
     }
 }

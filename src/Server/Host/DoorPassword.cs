@@ -112,9 +112,9 @@ public sealed class DoorPassword(string text)
         var longest = greetings.Max(static greeting => greeting.Length);
         try
         {
-            var come = await input.ReadAtLeastAsync(longest, end);
-            var beginning = come.Buffer.Slice(0, Math.Min(longest, come.Buffer.Length)).ToArray();
-            input.AdvanceTo(come.Buffer.Start);
+            var received = await input.ReadAtLeastAsync(longest, end);
+            var beginning = received.Buffer.Slice(0, Math.Min(longest, received.Buffer.Length)).ToArray();
+            input.AdvanceTo(received.Buffer.Start);
             return greetings.Any(greeting => beginning.Length == longest
                 && CryptographicOperations.FixedTimeEquals(beginning.AsSpan(0, greeting.Length), greeting));
         }

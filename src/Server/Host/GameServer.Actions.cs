@@ -139,10 +139,10 @@ public sealed partial class GameServer
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
             // Nobody else could do anything about the disk.
-            var told = options.IsPlayersOwn && Store.IsDiskFull(e)
+            var failure = options.IsPlayersOwn && Store.IsDiskFull(e)
                 ? new Refusal(Device.DiskFull) { Filling = [Device.MinFreeSpace] }
                 : new Refusal(QVServerMessage.Unknown);
-            return Failure(path, told.Fill(ask.Translated(told.Message)), ErrorCode.NonCriticalError, []);
+            return Failure(path, failure.Fill(ask.Translated(failure.Message)), ErrorCode.NonCriticalError, []);
         }
     }
 

@@ -16,7 +16,7 @@ internal sealed class OperatorDoor : IDisposable
     public sealed record Answer(string Text, bool IsDone, string Proof = "");
 
     private const int SecretBytes = 16;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(30);
 
     private readonly string file;
     private readonly string path = "/" + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(SecretBytes));
@@ -61,7 +61,7 @@ internal sealed class OperatorDoor : IDisposable
         {
             var address = new Uri(await File.ReadAllTextAsync(FileIn(folder)));
             // The system's proxy knows nothing of this machine's own addresses.
-            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = Patience };
+            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = AnswerTimeout };
             using var reply =
                 await http.PostAsync(address, new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(command)));
             var answer = JsonSerializer.Deserialize<Answer>(await reply.Content.ReadAsStreamAsync());

@@ -15,11 +15,11 @@ internal sealed partial class World
     public bool HasReminder(string kind) =>
         store.First<long>("select count(*) from reminders where kind = $0", kind) > 0;
 
-    /// <summary>Forgets those of a kind that are set for later than a date.</summary>
+    /// <summary>Forgets the reminders of a kind that are set for later than a date.</summary>
     public void ForgetAfter(DateTime date, string kind) =>
         store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
-    /// <summary>Brings those of a kind that are set for later forward to a date.</summary>
+    /// <summary>Brings the reminders of a kind that are set for later forward to a date.</summary>
     public void BringForward(DateTime date, string kind) =>
         store.Change("update reminders set date = $1 where kind = $0 and date > $1", kind, date.Ticks);
 

@@ -88,7 +88,7 @@ internal sealed class WorldDesigns
     public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);
 
     /// <summary>The news of a day as XML, in a player's language.</summary>
-    public string Told(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
+    public string TranslateNews(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
 
     /// <summary>Mistakes in the tables that games would pass over.</summary>
     public IReadOnlyList<string> Mistyped => tables.Mistyped;

@@ -12,7 +12,7 @@ internal abstract class SoundReader
     private const double MinLength = 0.001;
 
     /// <summary>A piece takes milliseconds, but a file can be made so that it takes hours.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(1);
 
     public abstract int Channels { get; }
 
@@ -35,7 +35,7 @@ internal abstract class SoundReader
     }
 
     /// <summary>The time that is left for reading one piece.</summary>
-    public static CancellationTokenSource Limit() => new(Patience);
+    public static CancellationTokenSource Limit() => new(ReadTimeout);
 
     public short[] ReadAll(CancellationToken limit = default)
     {

@@ -365,7 +365,7 @@ public sealed class TextTests : IDisposable
         Assert.True(Height(FontFace.Small, 8 * scale) < Height(FontFace.Main, 10 * scale));
 
         static float Height(FontFace face, int pixels) =>
-            Fonts.Current.Own(face, pixels) is var font ? font.Tall * font.ScaleFor(pixels) : 0;
+            Fonts.Current.Own(face, pixels) is var font ? font.LetterHeight * font.ScaleFor(pixels) : 0;
     }
 
     [Fact]

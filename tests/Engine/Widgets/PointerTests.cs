@@ -240,13 +240,13 @@ public sealed class PointerTests : IDisposable
     [InlineData(0.42, "False False")]
     public void Two_taps_count_as_a_double_click_only_in_quick_succession(double pause, string isQuickAndDouble)
     {
-        var (card, told) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
-        card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => told = $"{tap.IsQuick} {tap.IsDouble}");
+        var (card, clicks) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
+        card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => clicks = $"{tap.IsQuick} {tap.IsDouble}");
         hand.Click(card);
         game.Frame();
         game.Frame(pause);
         hand.Click(card);
-        Assert.Equal(isQuickAndDouble, told);
+        Assert.Equal(isQuickAndDouble, clicks);
     }
 
     [Fact]

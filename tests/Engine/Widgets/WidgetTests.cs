@@ -9,7 +9,7 @@ public sealed class WidgetTests : IDisposable
     private readonly TestGame game = new(400, 300);
     private readonly Hand hand;
     private readonly SceneObject canvas = new("canvas");
-    private readonly List<object> told = [];
+    private readonly List<object> raised = [];
 
     public WidgetTests()
     {
@@ -32,7 +32,7 @@ public sealed class WidgetTests : IDisposable
         var panel = Block(canvas, 100, 100);
         var group = panel.Add<OpacityGroup>();
         var button = Block(panel, 50, 20).Add<Button>();
-        button.Clicked.Add(button, () => told.Add("click"));
+        button.Clicked.Add(button, () => raised.Add("click"));
 
         hand.Click(button.Object);
         group.Interactable = false;
@@ -42,9 +42,9 @@ public sealed class WidgetTests : IDisposable
         group.Interactable = true;
         button.Interactable = false;
         hand.Click(button.Object);
-        Assert.Single(told);
+        Assert.Single(raised);
         button.Click();
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, raised.Count);
     }
 
     [Fact]
@@ -72,23 +72,23 @@ public sealed class WidgetTests : IDisposable
         (slider.Max, slider.IsWhole) = (10, true);
         slider.Changed.Add(slider, v =>
         {
-            told.Add(v);
+            raised.Add(v);
             if (v > 5) slider.Value = 5;
         });
         slider.Value = 3.2f;
         slider.Value = 3;
         slider.Value = 9;
-        Assert.Equal([3f, 9f, 5f], told);
+        Assert.Equal([3f, 9f, 5f], raised);
         slider.Max = 4;
-        Assert.Equal(4f, told[^1]);
+        Assert.Equal(4f, raised[^1]);
         slider.Max = -1;
         Assert.Equal(0, slider.Value);
         slider.Max = 10;
         slider.SetSilently(7);
-        var count = told.Count;
+        var count = raised.Count;
         hand.Press(new(170, 150));
         Assert.Equal(2, slider.Value);
-        Assert.Equal(count + 1, told.Count);
+        Assert.Equal(count + 1, raised.Count);
     }
 
     [Theory]
@@ -142,7 +142,7 @@ public sealed class WidgetTests : IDisposable
         for (var i = 0; i < 40; i++)
         {
             var row = Block(area.ContentObject, 100, 20).Add<Button>();
-            row.Clicked.Add(row, () => told.Add(row));
+            row.Clicked.Add(row, () => raised.Add(row));
         }
         game.Frame();
         hand.Drag(new(200, 110), new(200, 190), 2);
@@ -154,7 +154,7 @@ public sealed class WidgetTests : IDisposable
         var held = area.Offset.Y;
         game.Frames(10);
         hand.Release();
-        Assert.Equal((held, 1), (area.Offset.Y, told.Count));
+        Assert.Equal((held, 1), (area.Offset.Y, raised.Count));
     }
 
     private InputField Field(float width)
@@ -266,8 +266,8 @@ public sealed class WidgetTests : IDisposable
         var field = Field(200);
         field.Filter = (_, _, c) => char.IsDigit(c) ? '\0' : c;
         field.Limit = 5;
-        field.Changed.Add(field, told.Add);
-        field.Submitted.Add(field, t => told.Add("submit " + t));
+        field.Changed.Add(field, raised.Add);
+        field.Submitted.Add(field, t => raised.Add("submit " + t));
         var listener = new KeyProbe();
         new SceneObject("scene").Add(listener);
 
@@ -280,7 +280,7 @@ public sealed class WidgetTests : IDisposable
         hand.Type("éöü");
         Assert.Equal("<béöx", field.Text);
         hand.Key(Key.Return);
-        Assert.Equal("submit <béöx", told[^1]);
+        Assert.Equal("submit <béöx", raised[^1]);
         Assert.Empty(listener.Keys);
 
         // Escape isn't a letter.
@@ -290,11 +290,11 @@ public sealed class WidgetTests : IDisposable
         hand.Click(new Vector2(5, 5));
         hand.Key(Key.Escape);
         Assert.Equal([Key.Escape], listener.Keys);
-        var before = told.Count;
+        var before = raised.Count;
         field.SetSilently("new");
-        Assert.Equal(before, told.Count);
+        Assert.Equal(before, raised.Count);
         field.Text = "other";
-        Assert.Equal("other", told[^1]);
+        Assert.Equal("other", raised[^1]);
     }
 
     private sealed class KeyProbe : Component
@@ -317,12 +317,12 @@ public sealed class WidgetTests : IDisposable
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.Add<Column>();
-        area.Scrolled.Add(area, p => told.Add(p.Y));
+        area.Scrolled.Add(area, p => raised.Add(p.Y));
         game.Frame();
         Assert.Equal(0, area.VerticalPosition);
         for (var i = 0; i < 10; i++) Block(area.ContentObject, 100, 30);
         game.Frame();
-        Assert.Equal(1f, told[^1]);
+        Assert.Equal(1f, raised[^1]);
 
         hand.Drag(new(200, 120), new(200, 160));
         Assert.InRange(area.Offset.Y, 40, 100);
@@ -408,19 +408,19 @@ public sealed class WidgetTests : IDisposable
     {
         var box = Block(canvas, 80, 20);
         var drop = Choice(box, ["one", "two", "three"]);
-        drop.Changed.Add(drop, v => told.Add(v));
+        drop.Changed.Add(drop, v => raised.Add(v));
 
         hand.Click(box);
         game.Frame();
         Assert.True(drop.IsOpen);
         hand.Click(new Vector2(200, 150 - 10 - 30));
-        Assert.Equal([1], told);
+        Assert.Equal([1], raised);
         Assert.Equal("two", drop.Label.Text);
         Assert.False(drop.IsOpen);
         hand.Click(box);
         hand.Click(new Vector2(5, 5));
         Assert.False(drop.IsOpen);
-        Assert.Single(told);
+        Assert.Single(raised);
     }
 
     /// <summary>The window has room for seven entries below the field.</summary>

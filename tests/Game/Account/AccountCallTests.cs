@@ -68,11 +68,11 @@ public sealed class AccountCallTests : IDisposable
         var before = Users.deviceKey;
         (Users.refreshToken, Users.user) = ("kept", new QVUser { Id = 5 });
         reply = key == null ? "<GenerateKey />" : $"""<GenerateKey key="{key}" />""";
-        bool? told = null;
-        Users.GenerateNewDeviceKeyFromServer(result => told = result);
-        game.Until(() => told != null);
+        bool? answer = null;
+        Users.GenerateNewDeviceKeyFromServer(result => answer = result);
+        game.Until(() => answer != null);
 
-        Assert.Equal(isApplied, told);
+        Assert.Equal(isApplied, answer);
         Assert.Equal(isApplied ? (key, before, "", 0, "") : (before, "", "kept", 5, Token),
             (Users.deviceKey, Users.oldDeviceKey, Users.refreshToken, Users.user.Id, Login.AccessToken));
         Assert.Equal(Users.deviceKey, DeviceKeyHelper.GetDeviceKey());
@@ -119,10 +119,10 @@ public sealed class AccountCallTests : IDisposable
         foreach (var (flag, expected) in (ReadOnlySpan<(string, bool)>)[("true", true), ("False", false), ("1", false)])
         {
             reply = $"""<UserNowGGAuthorize RequireReload="{flag}"><AuthorizationCodeResult access_token="x" /></UserNowGGAuthorize>""";
-            (bool, QVServerMessage?)? told = null;
-            Users.UserNowGGAuthorize("proof", (reload, failure) => told = (reload, failure));
-            game.Until(() => told != null);
-            Assert.Equal((expected, null), told);
+            (bool, QVServerMessage?)? answer = null;
+            Users.UserNowGGAuthorize("proof", (reload, failure) => answer = (reload, failure));
+            game.Until(() => answer != null);
+            Assert.Equal((expected, null), answer);
         }
     }
 

@@ -60,11 +60,11 @@ public sealed class SharedKeyTests : IDisposable
         if (choices.Length > 0) File.WriteAllText(Path.Combine(folder, "preferences.json"), choices);
         var keys = servers.Split(", ").Select(server => (server, Key: Play(server, static () => Users.deviceKey)))
             .ToList();
-        Assert.Equal(shown, string.Join(", ", keys.Where(static told => told.Key == Former).Select(static told =>
-            told.server)));
+        Assert.Equal(shown, string.Join(", ", keys.Where(static sent => sent.Key == Former).Select(static sent =>
+            sent.server)));
         // All others have keys of their own, and find them again.
-        var others = keys.Where(static told => told.Key != Former)
-            .GroupBy(static told => told.server.Split(' ')[0], static told => told.Key).ToList();
+        var others = keys.Where(static sent => sent.Key != Former)
+            .GroupBy(static sent => sent.server.Split(' ')[0], static sent => sent.Key).ToList();
         Assert.All(others, static own => Assert.Single(own.Distinct()));
         Assert.Equal(others.Count, others.Select(static own => own.First()).Distinct().Count());
     }

@@ -76,15 +76,15 @@ public sealed class AssetFileTests : IDisposable
         Device.FreeSpace = _ => free * 1024L * 1024;
         if (!isForeign) ServerAddress.Start = Task.CompletedTask;
         files["crew.png"] = new WebAnswer("", File: [.. "xPNG"u8, .. new byte[megabytes * 1024 * 1024]]);
-        string? told = null;
+        string? result = null;
         AssetFileManager.downloadAsset(Crew(),
             new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, message) =>
             {
-                if (progress == 100) told = came ? "" : message;
+                if (progress == 100) result = came ? "" : message;
             }), 0);
-        game.Until(() => told != null, frame: 0.5);
-        Assert.Equal(comes, told == "");
-        if (free < 200 && !comes) Assert.Contains("at least 200mb", told);
+        game.Until(() => result != null, frame: 0.5);
+        Assert.Equal(comes, result == "");
+        if (free < 200 && !comes) Assert.Contains("at least 200mb", result);
         Assert.Equal(comes ? ["crew.png"] : [],
             Directory.GetFiles(AssetFileManager.GetAssetRootPath).Select(Path.GetFileName));
     }
@@ -117,14 +117,14 @@ public sealed class AssetFileTests : IDisposable
         _ = AssetFileManager.Instance;
         Assert.False(Directory.Exists(AssetFileManager.GetAssetRootPath));
         Fill();
-        string? told = null;
+        string? result = null;
         AssetFileManager.downloadAsset(Crew(),
             new DownloadAssetsCompletionHandler(owner, (_, progress, _, _, _, _, message) =>
             {
-                if (progress == 100) told = message;
+                if (progress == 100) result = message;
             }), 0);
-        game.Until(() => told != null, frame: 0.5);
-        Assert.StartsWith("This server has sent more files", told, StringComparison.Ordinal);
+        game.Until(() => result != null, frame: 0.5);
+        Assert.StartsWith("This server has sent more files", result, StringComparison.Ordinal);
         // Of the 200 MB that are left free, none may be used up by one long table.
         Device.FreeSpace = static _ => 201 * 1024 * 1024;
         Assert.Equal((true, false),

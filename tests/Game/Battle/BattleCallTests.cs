@@ -34,16 +34,16 @@ public sealed class BattleCallTests : DesignFixture
             $"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>",
             After: TimeSpan.FromMilliseconds(50));
         using var server = Serve();
-        var told = 0;
+        var calls = 0;
         foreach (var leave in (Action[])
         [
             () => Battles.RejectBattle(4, null, markAsRejected: true), Battles.ClearBattleData
         ])
         {
-            Battles.CreateBattle(new(Battles.Object, (_, _, _, _) => told++), 100, false);
+            Battles.CreateBattle(new(Battles.Object, (_, _, _, _) => calls++), 100, false);
             leave();
             Game.Until(static () => !SimpleManager.IsAsking);
-            Assert.Equal((0, null, 9), (told, Battles.currentBattle, UserManager.Instance.user.Trophy));
+            Assert.Equal((0, null, 9), (calls, Battles.currentBattle, UserManager.Instance.user.Trophy));
         }
         Assert.Equal("CreateBattle Success", Create().Message);
         Assert.Equal(5, Battles.currentBattle!.BattleId);
@@ -78,11 +78,11 @@ public sealed class BattleCallTests : DesignFixture
             <Battle BattleId="3" BattleType="Engagement" /><Battle BattleId="4" {attack} BattleDate="2026-03-02T10:00:00" BattleEndDate="2026-03-02T10:02:00" /></List>
             """;
         using var server = Serve();
-        var told = 0;
-        Battles.PvPBattlesUpdateDel.Add(Game, () => told++);
+        var calls = 0;
+        Battles.PvPBattlesUpdateDel.Add(Game, () => calls++);
         Battles.GetPvPBattles(25, 0);
         Battles.GetPvPBattles(25, 0);
-        Game.Until(() => told == 2);
+        Game.Until(() => calls == 2);
         Assert.Equal([4, 1], Ids(Battles.GetPvPBattleList()));
         Assert.Equal((2, 3),
             (Battles.GetMissionBattleList().Single().BattleId, Battles.GetEngagementBattleList().Single().BattleId));
@@ -108,7 +108,7 @@ public sealed class BattleCallTests : DesignFixture
     {
         (Battles.selectedBattleItem, AIManager.Instance.CopiedItem) =
             (new QVMainItem { ItemId = 5 }, new QVMainItem { ItemId = 6 });
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         Assert.Null(Battles.selectedBattleItem);
         Assert.False(AIManager.Instance.HasCopiedAI);
     }

@@ -65,8 +65,8 @@ public sealed class CrewTurnTests : FightFixture
         {
             JoinPair(1, kind: count);
             Begin(Design(RoomType.Bridge));
-            var told = BattleManager.Instance.currentBattleReport!.GetCharacterReport(1, 1);
-            Assert.Equal(count == 2, told?.isInActiveCollection);
+            var report = BattleManager.Instance.currentBattleReport!.GetCharacterReport(1, 1);
+            Assert.Equal(count == 2, report?.isInActiveCollection);
         }
     }
 

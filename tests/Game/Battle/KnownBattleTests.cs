@@ -31,15 +31,15 @@ public sealed class KnownBattleTests
         var sum = all.Value.ToString("X16", CultureInfo.InvariantCulture);
 
         var version = typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2);
-        var least = AppFiles.ReadXml(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml")).Root!
+        var minVersion = AppFiles.ReadXml(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml")).Root!
             .Attribute(nameof(Setting.MinimumVersion))?.Value;
-        if ((version, least, sum) == (Version, Version, Sum)) return;
+        if ((version, minVersion, sum) == (Version, Version, Sum)) return;
         // A new value that does nothing yet changes the draws, but needs no new version.
         Everything_that_does_nothing_in_battles_is_listed();
         Assert.True(version != Version || sum == Sum,
             $"Battles end differently than in version {Version}: older games would show victories that the server counts as defeats. If you didn't mean to change a rule, one has changed by mistake. If you did, raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml, and run this test again.");
-        Assert.True(version == least,
-            $"<Version> in Directory.Build.props is {version}, and MinimumVersion in content/world/settings.xml {least}. Write the higher one in both, or older games will go on fighting by the old rules.");
+        Assert.True(version == minVersion,
+            $"<Version> in Directory.Build.props is {version}, and MinimumVersion in content/world/settings.xml {minVersion}. Write the higher one in both, or older games will go on fighting by the old rules.");
         Assert.Fail(
             $"Version {version} has no known battles yet. At the top of tests/Game/Battle/KnownBattleTests.cs write Version = \"{version}\" and Sum = \"{sum}\".");
     }

@@ -96,15 +96,15 @@ public sealed class DesignTableTests : IDisposable
     [Fact]
     public void A_table_can_be_loaded_alone()
     {
-        var told = new List<bool>();
-        DataUnionManager.Instance.CheckLoad(DesignTables.ItemDesigns, (_, success, _) => told.Add(success));
-        game.Until(() => told.Count == 1);
-        Assert.True(told[0]);
+        var results = new List<bool>();
+        DataUnionManager.Instance.CheckLoad(DesignTables.ItemDesigns, (_, success, _) => results.Add(success));
+        game.Until(() => results.Count == 1);
+        Assert.True(results[0]);
         Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
 
-        DataUnionManager.Instance.CheckLoad(DesignTables.SkinSets, (_, success, _) => told.Add(success));
-        game.Until(() => told.Count == 2);
-        Assert.False(told[1]);
+        DataUnionManager.Instance.CheckLoad(DesignTables.SkinSets, (_, success, _) => results.Add(success));
+        game.Until(() => results.Count == 2);
+        Assert.False(results[1]);
     }
 
     [Theory]
@@ -142,10 +142,10 @@ public sealed class DesignTableTests : IDisposable
 
     private (string Message, bool Success) Load()
     {
-        (string, bool)? told = null;
-        DataUnionManager.Instance.CheckLoadDynamicDesigns((message, success, _) => told = (message, success));
-        game.Until(() => told != null);
-        return told!.Value;
+        (string, bool)? results = null;
+        DataUnionManager.Instance.CheckLoadDynamicDesigns((message, success, _) => results = (message, success));
+        game.Until(() => results != null);
+        return results!.Value;
     }
 
     private static string Asked(WebCall call, params string[] tables) => string.Concat(tables.Where(table =>

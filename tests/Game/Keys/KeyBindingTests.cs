@@ -80,7 +80,7 @@ public sealed class KeyBindingTests : IDisposable
         Assert.Equal((0, 1), (Keys.Map["Weapon 1"].Primary.Length, Keys.Map["Weapon 2"].Secondary.Length));
         Assert.Contains("\"Primary\":[]", Stored("Weapon 1"), StringComparison.Ordinal);
 
-        // Saving the same keys again clears them; those of the other slot move over.
+        // Saving the same keys again clears them; the other slot's move over.
         Keys.SaveAction("Weapon 3", [Key.Alpha3], null);
         Assert.Empty(Keys.Map["Weapon 3"].Primary);
         Keys.SaveAction("Pan Camera Up", [Key.UpArrow], null);

@@ -21,16 +21,16 @@ public sealed class MarketManagerTests
         Assert.Equal(7, MarketManager.Instance.PendingSaleId);
         buyer.Object.Destroy();
         game.Until(static () => !SimpleManager.IsAsking);
-        Assert.Equal((0, false), (MarketManager.Instance.PendingSaleId, buyer.isTold));
+        Assert.Equal((0, false), (MarketManager.Instance.PendingSaleId, buyer.isAnswered));
         Assert.Equal(asksForBalances,
             server.Calls.Exists(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
     }
 
     private sealed class Buyer : Component
     {
-        public bool isTold;
+        public bool isAnswered;
 
         public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0),
-            _ => isTold = true, allowConversion: true);
+            _ => isAnswered = true, allowConversion: true);
     }
 }

@@ -7,7 +7,7 @@ public sealed class PaymentTests : DesignFixture
     private const int Bolt = 12;
 
     private readonly QVMainItem bolts = new() { ItemId = 3, ItemDesignId = Bolt, Quantity = 4 };
-    private ServerPurchase? told;
+    private ServerPurchase? answer;
     private int calls;
 
     public PaymentTests()
@@ -25,7 +25,7 @@ public sealed class PaymentTests : DesignFixture
     }
 
     private QVSTypedActionCompletionHandler<ServerPurchase> Done =>
-        new(new SceneObject("Owner"), purchase => (told, calls) = (purchase, calls + 1));
+        new(new SceneObject("Owner"), purchase => (answer, calls) = (purchase, calls + 1));
 
     [Theory]
     [InlineData(CurrencyType.Gas, 500, 0), InlineData(CurrencyType.Gas, 501, 1), InlineData(CurrencyType.Mineral, 7, 7),
@@ -42,12 +42,12 @@ public sealed class PaymentTests : DesignFixture
     {
         var price = new QVResourceGroup(currency, all, Bolt);
         PaymentHelper.Instance.AutoPayment(price, Done, shouldMakePayment: false, ignoreServerCall: false);
-        Assert.Equal((1, null, 0), (calls, told, PaymentHelper.CurrencyLackAmount(price)));
+        Assert.Equal((1, null, 0), (calls, answer, PaymentHelper.CurrencyLackAmount(price)));
         PaymentHelper.Instance.AutoPayment(price, Done, shouldMakePayment: true, ignoreServerCall: false);
-        Assert.Equal((2, null, all), (calls, told?.error, PaymentHelper.CurrencyLackAmount(price)));
+        Assert.Equal((2, null, all), (calls, answer?.error, PaymentHelper.CurrencyLackAmount(price)));
         PaymentHelper.Instance.MakeAPayment(price, Done);
         Assert.Equal((3, "Payment failed", all),
-            (calls, told?.error?.Message, PaymentHelper.CurrencyLackAmount(price)));
+            (calls, answer?.error?.Message, PaymentHelper.CurrencyLackAmount(price)));
     }
 
     [Fact]
@@ -55,13 +55,13 @@ public sealed class PaymentTests : DesignFixture
     {
         PaymentHelper.Instance.AutoPayment(11.ToVorazirObject(), Done, shouldMakePayment: true,
             ignoreServerCall: false);
-        Assert.Equal(("Not enough Vorazir", 10), (told?.error?.Message, UserManager.Vorazir));
+        Assert.Equal(("Not enough Vorazir", 10), (answer?.error?.Message, UserManager.Vorazir));
         PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31), Done,
             shouldMakePayment: true, ignoreServerCall: false);
-        Assert.Equal("Not enough points", told?.error?.Message);
+        Assert.Equal("Not enough points", answer?.error?.Message);
         PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1), Done,
             shouldMakePayment: true, ignoreServerCall: false);
-        Assert.Equal("Not enough Season Points", told?.error?.Message);
+        Assert.Equal("Not enough Season Points", answer?.error?.Message);
     }
 
     /// <summary>The server's own action pays, so a check takes nothing.</summary>

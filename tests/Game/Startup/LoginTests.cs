@@ -14,11 +14,11 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Every_manager_hears_of_the_next_login_and_of_the_players_data()
     {
-        foreach (var told in new Action[] { SimpleManager.ClearOldUserData, SimpleManager.TellPlayerDataArrived })
+        foreach (var step in new Action[] { SimpleManager.ClearOldUserData, SimpleManager.NotifyPlayerDataArrived })
         {
             Notebook.Instance.Lines.Add("old");
             Faulty.Instance.Fails = true;
-            told();
+            step();
             game.ExpectError("Faulty");
         }
         Assert.Equal(["arrived"], Notebook.Instance.Lines);

@@ -26,11 +26,11 @@ public sealed class DialogTests : IDisposable
     [InlineData(Key.Escape, 4, false)]
     public void Consent_can_be_refused_at_once_and_given_after_the_countdown(Key key, int after, bool? answer)
     {
-        bool? told = null;
-        AlertController.ShowConsentDialogPanel(consent => told = consent, countdownTime: 3);
+        bool? chosen = null;
+        AlertController.ShowConsentDialogPanel(consent => chosen = consent, countdownTime: 3);
         game.Frames(after * 10, 0.1);
         hand.Key(key);
-        Assert.Equal(answer, told);
+        Assert.Equal(answer, chosen);
         Assert.Equal(answer == null, World.Current.Find<ConsentDialogPanel>()?.IsOpen() == true);
         Assert.Equal(answer == true ? 1 : 0, Preferences.Current.GetInt("ConsentAllowed"));
         Assert.Equal(answer == null ? 0 : 1, Preferences.Current.GetInt("ConsentAcquired"));

@@ -9,7 +9,7 @@ public sealed class AlertTests : IDisposable
 {
     private readonly TestGame game = new();
     private readonly Hand hand;
-    private readonly List<string> told = [];
+    private readonly List<string> calls = [];
 
     public AlertTests() => hand = new Hand(game);
 
@@ -17,16 +17,16 @@ public sealed class AlertTests : IDisposable
 
     private static T Panel<T>() where T : Component => World.Current.Find<T>(includeInactive: true)!;
 
-    private Action Tell(string what) => () => told.Add(what);
+    private Action Note(string what) => () => calls.Add(what);
 
     [Fact]
     public void A_new_alert_takes_the_old_ones_place()
     {
-        AlertController.ShowAlert("First", "", closeAction: Tell("first"));
-        AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
+        AlertController.ShowAlert("First", "", closeAction: Note("first"));
+        AlertController.ShowAlert("Second", "", closeAction: Note("second"));
         game.Frame(1);
         hand.Click(Panel<AlertPanel>().button.Object);
-        Assert.Equal(["second"], told);
+        Assert.Equal(["second"], calls);
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
@@ -36,15 +36,15 @@ public sealed class AlertTests : IDisposable
     {
         AlertController.ShowRefusal(
             new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
-        AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
+        AlertController.ShowAlert("Second", "", closeAction: Note("second"));
         AlertController.ShowReloadAlert("Third");
         game.Frame(1);
         Assert.Equal("Please log in again.", Panel<AlertPanel>().message.Text);
         Panel<AlertPanel>().Forget();
-        AlertController.ShowAlert("Fourth", "", closeAction: Tell("fourth"));
+        AlertController.ShowAlert("Fourth", "", closeAction: Note("fourth"));
         game.Frame(1);
         hand.Click(Panel<AlertPanel>().button.Object);
-        Assert.Equal(["fourth"], told);
+        Assert.Equal(["fourth"], calls);
     }
 
     [Theory]
@@ -74,37 +74,37 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void A_choice_runs_its_own_action_first()
     {
-        AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Tell("own")), new("C")],
-            index => told.Add($"{index}"), Tell("cancel"), autoCancel: 15);
+        AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Note("own")), new("C")],
+            index => calls.Add($"{index}"), Note("cancel"), autoCancel: 15);
         game.Frame(1);
         var panel = Panel<OptionPanel>();
         Assert.Equal([true, true, true, false, false], panel.optionButtons.Select(static b => b.Object.Active));
         hand.Click(panel.optionButtons[1].Object);
         game.Frames(20, 1);
-        Assert.Equal(["own", "1"], told);
+        Assert.Equal(["own", "1"], calls);
     }
 
     [Fact]
     public void Time_runs_out_only_for_the_question_that_set_it()
     {
-        AlertController.ShowOptionPanel("Old", "", [new("A")], cancelAction: Tell("old"), autoCancel: 2);
-        AlertController.ShowOptionPanel("New", "", Tell("yes"), Tell("no"));
+        AlertController.ShowOptionPanel("Old", "", [new("A")], cancelAction: Note("old"), autoCancel: 2);
+        AlertController.ShowOptionPanel("New", "", Note("yes"), Note("no"));
         game.Frames(12, 0.25);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         hand.Key(Key.Return);
-        Assert.Equal(["yes"], told);
-        AlertController.ShowOptionPanel("Timed", "", [new("A")], cancelAction: Tell("late"), autoCancel: 2);
+        Assert.Equal(["yes"], calls);
+        AlertController.ShowOptionPanel("Timed", "", [new("A")], cancelAction: Note("late"), autoCancel: 2);
         game.Frames(12, 0.25);
-        Assert.Equal(["yes", "late"], told);
+        Assert.Equal(["yes", "late"], calls);
     }
 
     [Fact]
     public void A_typed_text_is_returned_once_and_the_field_is_emptied()
     {
-        AlertController.ShowOptionPanel("Name", "", (string text) => told.Add(text), inputFieldText: "Star");
+        AlertController.ShowOptionPanel("Name", "", (string text) => calls.Add(text), inputFieldText: "Star");
         game.Frame(1);
         hand.Click(Panel<OptionPanel>().okButton.Object);
-        Assert.Equal(["Star"], told);
+        Assert.Equal(["Star"], calls);
         Assert.Equal("", Panel<OptionPanel>().InputText);
     }
 
@@ -156,7 +156,7 @@ public sealed class AlertTests : IDisposable
     public void A_window_behind_another_is_darkened_and_gets_no_taps()
     {
         AlertController.ShowFeatureLockedPanel("Locked", "", "Close", null);
-        AlertController.ShowOptionPanel("Question", "", Tell("yes"));
+        AlertController.ShowOptionPanel("Question", "", Note("yes"));
         AlertController.ShowWaitPanel("Wait");
         AlertController.ShowAlert("Title", "Text");
         game.Frame(1);
@@ -183,7 +183,7 @@ public sealed class AlertTests : IDisposable
         [
             () => AlertController.ShowRewardsAlert("Rewards", "", []),
             () => AlertController.ShowFeatureLockedPanel("Locked", "", "OK", null, isCodeVerification: false,
-                verificationCompleteAction: _ => told.Add("closed"))
+                verificationCompleteAction: _ => calls.Add("closed"))
         ])
         {
             show();
@@ -193,7 +193,7 @@ public sealed class AlertTests : IDisposable
             game.Frame(1);
             Assert.True(AlertController.IsInputAvailable);
         }
-        Assert.Equal(["closed"], told);
+        Assert.Equal(["closed"], calls);
     }
 
     [Fact]
@@ -207,10 +207,10 @@ public sealed class AlertTests : IDisposable
         game.Frame(0.6);
         Assert.True(AlertController.IsInputAvailable);
 
-        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
-        AlertController.ShowAlert("In front", "", closeAction: Tell("alert"));
+        AlertController.ShowOptionPanel("Question", "", yes => calls.Add($"{yes}"));
+        AlertController.ShowAlert("In front", "", closeAction: Note("alert"));
         hand.Key(Key.Escape);
-        Assert.Equal(["alert"], told);
+        Assert.Equal(["alert"], calls);
     }
 
     /// <summary>The next question uses the same panel, with the same buttons and keys.</summary>
@@ -221,7 +221,7 @@ public sealed class AlertTests : IDisposable
     {
         void Ask(int number) => AlertController.ShowOptionPanel($"{number}", "", yes =>
         {
-            told.Add($"{number} {yes}");
+            calls.Add($"{number} {yes}");
             Ask(number + 1);
         });
         void Answer()
@@ -232,19 +232,19 @@ public sealed class AlertTests : IDisposable
         Ask(1);
         game.Frames(2, 1);
         for (var i = 0; i < 3; i++) Answer();
-        Assert.Equal(["1 True"], told);
+        Assert.Equal(["1 True"], calls);
         game.Frames(2, 0.5);
         Answer();
-        Assert.Equal(["1 True", "2 True"], told);
+        Assert.Equal(["1 True", "2 True"], calls);
     }
 
     [Fact]
     public void Return_answers_even_while_the_button_counts_down()
     {
-        AlertController.ShowOptionPanel("Sure?", "", yes => told.Add($"{yes}"), countdownTime: 3);
+        AlertController.ShowOptionPanel("Sure?", "", yes => calls.Add($"{yes}"), countdownTime: 3);
         game.Frames(2, 1);
         hand.Key(Key.Return);
-        Assert.Equal(["True"], told);
+        Assert.Equal(["True"], calls);
         game.Frame(1);
         Assert.True(AlertController.IsInputAvailable);
     }
@@ -253,36 +253,36 @@ public sealed class AlertTests : IDisposable
     public void The_players_own_key_closes_what_escape_closes()
     {
         QVSKeyBindings.Instance.SaveAction("Quit/Cancel", [Key.Q], null);
-        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        AlertController.ShowOptionPanel("Question", "", yes => calls.Add($"{yes}"));
         game.Frame(1);
         hand.Key(Key.Q);
-        Assert.Equal(["False"], told);
+        Assert.Equal(["False"], calls);
         // But it is a letter while something is typed.
-        AlertController.ShowOptionPanel("Name", "", (string name) => told.Add(name));
+        AlertController.ShowOptionPanel("Name", "", (string name) => calls.Add(name));
         game.Frames(2, 1);
         hand.Key(Key.Q);
         hand.Type("q");
         hand.Key(Key.Return);
-        Assert.Equal(["False", "q"], told);
+        Assert.Equal(["False", "q"], calls);
     }
 
     [Fact]
     public void Escape_skips_an_alert_that_blocks_it()
     {
-        AlertController.ShowAlert(new AlertContent { Title = "Title", BlocksShortcuts = true, Closed = Tell("alert") });
-        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        AlertController.ShowAlert(new AlertContent { Title = "Title", BlocksShortcuts = true, Closed = Note("alert") });
+        AlertController.ShowOptionPanel("Question", "", yes => calls.Add($"{yes}"));
         AlertController.CloseOptionalAlert();
-        Assert.Equal(["False"], told);
+        Assert.Equal(["False"], calls);
         Assert.True(Panel<AlertPanel>().IsOpen());
     }
 
     [Fact]
     public void Notifications_come_one_after_another()
     {
-        void Tell(int progress) =>
+        void Note(int progress) =>
             AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
-        Tell(1);
-        Tell(2);
+        Note(1);
+        Note(2);
         int Shown() => World.Current.FindAll<TaskProgressNotification>().Count;
         game.Frames(30, 0.1);
         Assert.Equal(1, Shown());
@@ -292,7 +292,7 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(1, Shown());
         game.Frames(29, 0.1);
         // The second one is on its way out.
-        Tell(3);
+        Note(3);
         Assert.Equal(1, Shown());
         game.Frames(10, 0.1);
         Assert.Equal(1, Shown());
@@ -364,9 +364,9 @@ public sealed class AlertTests : IDisposable
         AlertController.ToggleTransitionScreen(true, "Loading");
         game.Frames(10, 0.1);
         Assert.Equal(1, AlertController.GetTransitionProgress());
-        AlertController.TriggerQuickTransitionScreen(false, Tell("uncovered"));
+        AlertController.TriggerQuickTransitionScreen(false, Note("uncovered"));
         game.Frames(10, 0.1);
-        Assert.Equal((0f, "uncovered"), (AlertController.GetTransitionProgress(), told.Single()));
+        Assert.Equal((0f, "uncovered"), (AlertController.GetTransitionProgress(), calls.Single()));
     }
 
     [Fact]
@@ -374,19 +374,19 @@ public sealed class AlertTests : IDisposable
     {
         AlertController.ShowOptionPanel("Name", "Which?", (string name) =>
         {
-            told.Add(name);
-            AlertController.ShowOptionPanel("Sure?", "Really?", yes => told.Add($"{yes}"));
+            calls.Add(name);
+            AlertController.ShowOptionPanel("Sure?", "Really?", yes => calls.Add($"{yes}"));
         }, inputFieldPlaceholderText: "Name");
         game.Frame(1);
         hand.Type("Juno");
         hand.Key(Key.Return);
-        Assert.Equal(["Juno"], told);
+        Assert.Equal(["Juno"], calls);
         Assert.True(Panel<OptionPanel>().IsOpen());
 
         // The field that had the focus is hidden now: the keyboard is the question's.
         game.Frame(1);
         hand.Key(Key.Escape);
-        Assert.Equal(["Juno", "False"], told);
+        Assert.Equal(["Juno", "False"], calls);
     }
 
     [Fact]
@@ -394,14 +394,14 @@ public sealed class AlertTests : IDisposable
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         var field = Templates.Current.Get("Widgets/InputField").Make<InputField>(canvas.Object);
-        field.Submitted.Add(field, _ => told.Add("sent again"));
+        field.Submitted.Add(field, _ => calls.Add("sent again"));
         game.Frame();
         field.Focus();
         AlertController.ShowAlert("Error", "No such captain.", isError: true);
         game.Frame(1);
         hand.Key(Key.Return);
         hand.Key(Key.Escape);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class BattleLineTests
         Spoils.AttackerWin)]
     [InlineData(OutcomeType.Processing, Own, BattleType.PVP, false, "Battle is being processed...", Spoils.Hidden)]
     public void A_battle_is_described_from_the_readers_side(OutcomeType outcome, int reader, BattleType type,
-        bool hasDefeatWins, string told, Spoils spoils)
+        bool hasDefeatWins, string text, Spoils spoils)
     {
         using var game = new TestGame();
         var line = BattleLine.Of(new QVBattle
@@ -44,7 +44,7 @@ public sealed partial class BattleLineTests
             AttackingShipId = Own, DefendingShipId = Other,
             AttackingShipName = "Cowrie", DefendingShipName = "Kettle", DefendingAllianceName = "Night Shift",
         }, reader, hasDefeatWins);
-        Assert.Equal((told, spoils), (Tag.Replace(line.Text, ""), line.Spoils));
+        Assert.Equal((text, spoils), (Tag.Replace(line.Text, ""), line.Spoils));
     }
 
     [GeneratedRegex("</?color[^>]*>")]

@@ -178,21 +178,21 @@ public sealed class WholeBattleTests : IDisposable
         BuildLaser();
         game.Click("Battle");
         Arrive("Attack");
-        var told = 0;
+        var reports = 0;
         game.Server.Trouble = path =>
         {
-            if (path.Contains("/UpdateManualCommands", StringComparison.Ordinal)) told++;
+            if (path.Contains("/UpdateManualCommands", StringComparison.Ordinal)) reports++;
             return null;
         };
         game.Hand.Click(Cell(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!));
         game.Game.Frames(40);
         game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
-        Assert.Equal(0, told);
+        Assert.Equal(0, reports);
         if (isNewStart) SharedManager.ForceRestart();
         else BattleController.CurrentBattleFrameController!.SendLastCommands();
         Assert.True(SimpleManager.IsChanging); // The game waits for it before it closes.
         game.Game.Until(static () => !SimpleManager.IsChanging);
-        Assert.Equal(1, told);
+        Assert.Equal(1, reports);
     }
 
     /// <summary>A proxy may forward a call in parts, without its total length.</summary>

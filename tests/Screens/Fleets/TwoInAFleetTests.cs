@@ -343,8 +343,8 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Click("Public");
             (Menu().minTrophyField.Text, Menu().minScoreField.Text) = ("30", "500");
             ada.Click("Update");
-            var told = World.Current.Find<AlertPanel>()!;
-            Assert.Equal(("Maximum Reached", "Min Stars For Prize: 35"), (told.title.Text, told.message.Text));
+            var alert = World.Current.Find<AlertPanel>()!;
+            Assert.Equal(("Maximum Reached", "Min Stars For Prize: 35"), (alert.title.Text, alert.message.Text));
             Fleets.DonateVorazirToAlliance(50, Fine);
         });
         On(brann, () =>

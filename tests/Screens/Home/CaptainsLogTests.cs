@@ -222,13 +222,13 @@ public sealed class CaptainsLogTests
         home.Server.Trouble = static path => path.Contains("ListSystemMessages", StringComparison.Ordinal)
             ? new Trouble(After: TimeSpan.FromSeconds(0.5))
             : null;
-        var told = new List<string>();
+        var shown = new List<string>();
         foreach (var who in (string[])["display", "news"])
             MessageManager.Instance.FetchInboxMessages(home.Hud.Object,
-                new QVSDownloadCompletionHandler(home.Hud.Object, (_, success, _, _) => told.Add($"{who} {success}")));
-        Assert.Empty(told);
+                new QVSDownloadCompletionHandler(home.Hud.Object, (_, success, _, _) => shown.Add($"{who} {success}")));
+        Assert.Empty(shown);
         home.Settle();
-        Assert.Equal(["display True", "news True"], told);
+        Assert.Equal(["display True", "news True"], shown);
     }
 
     [Fact]
@@ -312,6 +312,6 @@ public sealed class CaptainsLogTests
         var zone = TimeZoneInfo.CreateCustomTimeZone("There", TimeSpan.FromHours(hoursAhead), null, null);
         var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture),
             new DateTime(2026, 3, 25), zone);
-        Assert.Equal(line, news is { } told ? $"{told.Frame} {told.Text}" : null);
+        Assert.Equal(line, news is { } shown ? $"{shown.Frame} {shown.Text}" : null);
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class HasteTests : IDisposable
         if (haste != Haste.Boost) SettingsManager.Instance.settings.BoostGaugeMobile = 0;
         Approach(work);
         var before = UserManager.Vorazir;
-        var (told, taken) = Finish(work);
-        Assert.Equal((price, price, price), (told, taken, before - UserManager.Vorazir));
+        var (shown, taken) = Finish(work);
+        Assert.Equal((price, price, price), (shown, taken, before - UserManager.Vorazir));
     }
 
     private void Approach(Work work) => game.PlayOn(TimeSpan.FromSeconds(Math.Max(0, work.Left() - Left)));
@@ -38,21 +38,21 @@ public sealed partial class HasteTests : IDisposable
     /// <summary>
     /// Finishes it at once. Returns the price that was shown, and what the game took before the server had answered.
     /// </summary>
-    private (int Told, int Taken) Finish(Work work)
+    private (int Shown, int Taken) Finish(Work work)
     {
-        var (before, told) = (UserManager.Vorazir, work.Price?.Invoke() ?? "0");
+        var (before, shown) = (UserManager.Vorazir, work.Price?.Invoke() ?? "0");
         work.Rush();
         var taken = before - UserManager.Vorazir;
         game.Game.Frames(60);
         if (World.Current.Find<OptionPanel>() is { IsRunning: true } question)
         {
-            told = Number.Match(question.content.Text).Value;
+            shown = Number.Match(question.content.Text).Value;
             question.HideOptionPanel(0);
             taken = before - UserManager.Vorazir;
         }
         game.Settle();
         game.Until(() => work.Left() <= 0);
-        return (int.Parse(told, CultureInfo.InvariantCulture), taken);
+        return (int.Parse(shown, CultureInfo.InvariantCulture), taken);
     }
 
     private Work Begin(Haste haste) => haste switch

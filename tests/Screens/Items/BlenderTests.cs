@@ -44,7 +44,7 @@ public sealed class BlenderTests : IDisposable
         foreach (var button in (string[])["more", "more", "less"]) game.Click(button);
         Assert.Contains("<color=yellow>80</color>", panel.purchasePanelInfoText.Text, StringComparison.Ordinal);
 
-        // Choosing another item starts afresh: with one, and with its own pause.
+        // Choosing another item starts again: with one, and with its own pause.
         panel.CreateBlenderItem(Design(Cat));
         Assert.Equal((1f, "1"), (panel.purchaseSlider.Value, panel.purchaseAmountText.Text));
         game.Game.Frames(120);

@@ -7,7 +7,7 @@ namespace Quorvane.Tests;
 
 public sealed class CarouselTests : ListFixture
 {
-    private readonly List<int> told = [];
+    private readonly List<int> selections = [];
 
     private FocusedScrollSelector Carousel(int choices, bool loops = true, bool wraps = false)
     {
@@ -18,7 +18,7 @@ public sealed class CarouselTests : ListFixture
         for (var i = 0; i < choices; i++) new SceneObject("choice", area.ContentObject) { Size = new Vector2(40, 40) };
         var carousel =
             new FocusedScrollSelector { infiniteLoop = loops, wrapSelection = wraps, initialSelectionIndex = 9 };
-        carousel.OnSelectionChanged.Add(carousel, told.Add);
+        carousel.OnSelectionChanged.Add(carousel, selections.Add);
         area.Object.Add(carousel);
         game.Frame();
         return carousel;
@@ -39,10 +39,10 @@ public sealed class CarouselTests : ListFixture
     {
         var carousel = Carousel(4, loops, wraps);
         carousel.Initialize();
-        Assert.Equal([3], told);
+        Assert.Equal([3], selections);
         carousel.SelectNext();
         Assert.Equal(next, carousel.SelectedIndex);
-        Assert.Equal(next == 3 ? [3] : [3, 0], told);
+        Assert.Equal(next == 3 ? [3] : [3, 0], selections);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class MenuPanelTests : IDisposable
         var upper = Open();
         Assert.Equal((false, true), (lower.isFocused, upper.isFocused));
         game.Frame(1);
-        scene.Told.Clear();
+        scene.Events.Clear();
         var sounds = ((SilentSound)SoundPlayer.Current.Device).Played;
         sounds.Clear();
 
@@ -40,7 +40,7 @@ public sealed class MenuPanelTests : IDisposable
 
         Assert.Single(sounds);
         Assert.Equal((true, false), (lower.isFocused, upper.isShown));
-        Assert.Equal([(true, UIMenuEvent.Closed, lower)], scene.Told);
+        Assert.Equal([(true, UIMenuEvent.Closed, lower)], scene.Events);
         Assert.True(upper.IsAlive() && upper.Get<OpacityGroup>()!.Alpha > 0, "It leaves in motion.");
         game.Frames(3, 0.2);
         Assert.False(upper.IsAlive());
@@ -142,11 +142,11 @@ public sealed class MenuPanelTests : IDisposable
     public void One_tab_is_shown_at_a_time()
     {
         var panel = Open();
-        var told = new List<(bool, int)>();
-        panel.tabStateChangedDelegate = (shown, index) => told.Add((shown, index));
+        var states = new List<(bool, int)>();
+        panel.tabStateChangedDelegate = (shown, index) => states.Add((shown, index));
         game.Frame(1);
         hand.Click(panel.tabButtons[1]);
-        Assert.Equal([(false, 0), (false, 1), (true, 1)], told);
+        Assert.Equal([(false, 0), (false, 1), (true, 1)], states);
         Assert.Equal((false, true), (panel.tabPanels[0].Active, panel.tabPanels[1].Active));
         panel.ShowTab(2);
         game.ExpectError("TabIndex is greater");

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// </summary>
 public sealed class StageScene : Component, SceneControllerInterface, UIManagerInterface
 {
-    public List<(bool IsVisible, UIMenuEvent Event, MenuPanel? Panel)> Told { get; } = [];
+    public List<(bool IsVisible, UIMenuEvent Event, MenuPanel? Panel)> Events { get; } = [];
     private MenuBlocker blocker = null!;
 
     public static StageScene Make()
@@ -25,7 +25,7 @@ public sealed class StageScene : Component, SceneControllerInterface, UIManagerI
 
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {
-        Told.Add((isVisible, menuEvent, panel));
+        Events.Add((isVisible, menuEvent, panel));
         blocker.Follow(isVisible, menuEvent, panel);
     }
 

@@ -242,17 +242,17 @@ public sealed class LadderTests
         var tasks = TaskManager.Instance;
         var task =
             TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
-        var told = $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>";
-        tasks.ParseTasks(told);
+        var xml = $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>";
+        tasks.ParseTasks(xml);
         tasks.ClearData();
-        tasks.ParseTasks(told);
+        tasks.ParseTasks(xml);
         Assert.Equal(1, tasks.GetTotalAvailableCompleteTask(out _));
         // Tasks whose reward was taken aren't announced any more.
-        tasks.ParseTasks(told.Replace(" ProgressValue", " Collected=\"True\" ProgressValue", StringComparison.Ordinal));
+        tasks.ParseTasks(xml.Replace(" ProgressValue", " Collected=\"True\" ProgressValue", StringComparison.Ordinal));
         Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
         tasks.ClearTasksComplete(TaskManager.TaskContextEnum.Objective);
         tasks.ClearData();
-        tasks.ParseTasks(told);
+        tasks.ParseTasks(xml);
         Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
     }
 
@@ -263,10 +263,10 @@ public sealed class LadderTests
         home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
         var task = TaskManager.GetAllTasks()
             .First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
-        string Told(bool collected) =>
+        string TasksXml(bool collected) =>
             $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" Collected=\"{collected}\" /></Tasks>";
-        TaskManager.Instance.ParseTasks(Told(collected: false));
-        TaskManager.Instance.ParseTasks(Told(collected: true));
+        TaskManager.Instance.ParseTasks(TasksXml(collected: false));
+        TaskManager.Instance.ParseTasks(TasksXml(collected: true));
         home.Game.Frames(600);
         Assert.False(World.Current.Find<FlashPanelBehaviour>().IsAlive());
 

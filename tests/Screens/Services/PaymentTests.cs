@@ -43,13 +43,13 @@ public sealed class PaymentTests : IDisposable
     public void A_purchase_ends_the_wait_and_a_refused_one_costs_nothing(string reply, string failure, int credits)
     {
         answer = reply;
-        ServerPurchase? told = null;
+        ServerPurchase? result = null;
         SharedManager.ConvertVorazirToResource(50.ToMineralObject(), 10.ToVorazirObject(),
-            new(World.Current.FindAll<StageScene>()[0].Object, purchase => told = purchase));
+            new(World.Current.FindAll<StageScene>()[0].Object, purchase => result = purchase));
         Assert.True(AlertController.IsEnforcedAlertOpen());
-        game.Until(() => told != null);
+        game.Until(() => result != null);
         Assert.Equal((failure, credits, false),
-            (told!.error?.Message ?? "", UserManager.Vorazir, AlertController.IsEnforcedAlertOpen()));
+            (result!.error?.Message ?? "", UserManager.Vorazir, AlertController.IsEnforcedAlertOpen()));
         Assert.Equal("itemDesignId=3&itemQuantity=50&accessToken=", server.Calls.Single().Body);
     }
 

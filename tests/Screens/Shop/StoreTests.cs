@@ -111,10 +111,10 @@ public sealed class StoreTests
             game.Server.Trouble = static _ => null;
         }
         verdict.SetResult();
-        var told = "";
+        var alerts = "";
         game.Until(() =>
         {
-            told += string.Concat(World.Current.FindAll<Label>()
+            alerts += string.Concat(World.Current.FindAll<Label>()
                 .Where(static label =>
                     label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal)
                     || label.Text.Contains("genuine", StringComparison.Ordinal))
@@ -122,7 +122,7 @@ public sealed class StoreTests
             return UserManager.Vorazir != before;
         }, 0.5);
         game.Settle();
-        Assert.Equal(("", before + Pack + Bonus), (told, UserManager.Vorazir));
+        Assert.Equal(("", before + Pack + Bonus), (alerts, UserManager.Vorazir));
         Assert.DoesNotContain(World.Current.FindAll<Label>(),
             static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
     }

@@ -61,7 +61,7 @@ public sealed class StartupTests : IDisposable
         foreach (var next in new[] { "two", "six" })
         {
             using var world = new TroubledServer(content: content);
-            var told = File.ReadAllBytes(painted);
+            var original = File.ReadAllBytes(painted);
             // Somebody paints on while others begin to play.
             Paint(next, hoursAgo: next == "two" ? 2 : 1);
             before = new TestGame(before: before);
@@ -70,7 +70,7 @@ public sealed class StartupTests : IDisposable
             Start();
             before.Until(static () => IsHome);
             before.Close();
-            Assert.Equal(told, File.ReadAllBytes(seen));
+            Assert.Equal(original, File.ReadAllBytes(seen));
         }
         Directory.Delete(content, recursive: true);
 
@@ -113,8 +113,8 @@ public sealed class StartupTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Settings))]
-    public void The_servers_settings_can_keep_players_out(string attributes, string told) =>
-    Stops(WithSettings(attributes), told);
+    public void The_servers_settings_can_keep_players_out(string attributes, string expected) =>
+    Stops(WithSettings(attributes), expected);
 
     /// <summary>A stranger could hand out any program as the new version.</summary>
     [Fact]
@@ -238,24 +238,24 @@ public sealed class StartupTests : IDisposable
     [InlineData(true), InlineData(false)]
     public void Other_services_hear_of_the_player_only_with_consent(bool agrees)
     {
-        var told = new List<string>();
-        Reporters.Analytics = new Listener(told);
+        var events = new List<string>();
+        Reporters.Analytics = new Listener(events);
         Start();
         game.Until(static () => World.Current.Find<ConsentDialogPanel>() != null);
         game.Frames(20);
-        Assert.Empty(told);
+        Assert.Empty(events);
         Assert.Empty(server.Asked);
         World.Current.Find<ConsentDialogPanel>()!.ConsentConfirmed(agrees);
         game.Until(static () => IsHome);
         Assert.Equal(agrees ? ["start_loading", "user_id", "ShipDesignName"] : [],
-            told.Intersect(["start_loading", "user_id", "ShipDesignName"]));
-        Assert.Equal(agrees, told.Count > 0);
+            events.Intersect(["start_loading", "user_id", "ShipDesignName"]));
+        Assert.Equal(agrees, events.Count > 0);
     }
 
-    private sealed class Listener(List<string> told) : IAnalytics
+    private sealed class Listener(List<string> events) : IAnalytics
     {
-        public void Event(string name, IReadOnlyDictionary<string, object> parameters) => told.Add(name);
-        public void User(string name, string value) => told.Add(name);
+        public void Event(string name, IReadOnlyDictionary<string, object> parameters) => events.Add(name);
+        public void User(string name, string value) => events.Add(name);
     }
 
     [Fact]
@@ -278,10 +278,10 @@ public sealed class StartupTests : IDisposable
 
     [Theory]
     [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
-    public void A_refused_login_says_why(int code, string told) =>
+    public void A_refused_login_says_why(int code, string expected) =>
         Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
-            ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>")
-            : null, told, closes: false);
+            ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{expected}\" errorCode=\"{code}\" /></UserService>")
+            : null, expected, closes: false);
 
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"),
@@ -431,7 +431,7 @@ public sealed class StartupTests : IDisposable
     /// <summary>
     /// The start ends with an alert that says what to do; once the trouble is over, its button leads home.
     /// </summary>
-    private void Stops(Func<string, Trouble?> trouble, string told, bool closes = true, double frame = 0.001,
+    private void Stops(Func<string, Trouble?> trouble, string expected, bool closes = true, double frame = 0.001,
         Action? afterwards = null)
     {
         server.Trouble = trouble;
@@ -442,7 +442,7 @@ public sealed class StartupTests : IDisposable
             lock (server.Asked) return server.Asked.Exists(path => trouble(path) != null);
         });
         game.Until(static () => Alert != null, frame: frame);
-        Assert.Contains(told, Alert);
+        Assert.Contains(expected, Alert);
         Assert.False(IsHome);
         afterwards?.Invoke();
         server.Trouble = static _ => null;

@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 
 public sealed class SmallWidgetTests : ListFixture
 {
-    private readonly List<string> told = [];
+    private readonly List<string> calls = [];
 
     private T Thing<T>(float width = 50, float height = 20) where T : Component, new()
     {
@@ -54,8 +54,8 @@ public sealed class SmallWidgetTests : ListFixture
         (grid.CellSize, grid.Gap, grid.Constraint) =
             (new Vector2(300, 100), new Vector2(20, 0), GridConstraint.FixedRows);
         for (var i = 0; i < count; i++) new SceneObject("page", view.ContentObject).Add<Image>();
-        view.onPageViewChangedDelegate = p => told.Add($"view {p}");
-        view.OnEndDragDelegate = () => told.Add("end");
+        view.onPageViewChangedDelegate = p => calls.Add($"view {p}");
+        view.OnEndDragDelegate = () => calls.Add("end");
         return view;
     }
 
@@ -86,7 +86,7 @@ public sealed class SmallWidgetTests : ListFixture
         var view = Pages(4);
         view.ScrollToPage(3, false, 0);
         Assert.Equal(-640, view.ContentObject.AnchoredPosition.X);
-        Assert.Equal(["end", "view 2"], told);
+        Assert.Equal(["end", "view 2"], calls);
     }
 
     [Fact]
@@ -97,12 +97,12 @@ public sealed class SmallWidgetTests : ListFixture
         root.AddChild(a);
         root.AddChild(b);
         a.AddChild(c);
-        root.TraverseDFS(n => told.Add(n.Title));
-        Assert.Equal(["root", "A", "C", "B"], told);
-        told.Clear();
+        root.TraverseDFS(n => calls.Add(n.Title));
+        Assert.Equal(["root", "A", "C", "B"], calls);
+        calls.Clear();
         c.depth = 9;
-        root.TraverseBFS(n => told.Add(n.Title + n.depth));
-        Assert.Equal(["root0", "A1", "B1", "C2"], told);
+        root.TraverseBFS(n => calls.Add(n.Title + n.depth));
+        Assert.Equal(["root0", "A1", "B1", "C2"], calls);
         Assert.Same(a, c.parent);
     }
 
@@ -162,7 +162,7 @@ public sealed class SmallWidgetTests : ListFixture
         var menu = new DropdownMenu
         {
             dropdownListContainer = area.ContentObject, numberOfCellsDelegate = static () => 3,
-            titleAtIndexDelegate = static i => $"choice {i}", cellClickedDelegate = i => told.Add($"{i}"),
+            titleAtIndexDelegate = static i => $"choice {i}", cellClickedDelegate = i => calls.Add($"{i}"),
             dropdownCellTemplate = TemplateOf("<Image component=\"DropdownMenuCell\" with=\"Button\" click=\"CellClicked\" width=\"80\" height=\"20\"><Label field=\"buttonText\" /></Image>"),
         };
         area.Object.Add(menu);
@@ -174,7 +174,7 @@ public sealed class SmallWidgetTests : ListFixture
         game.Frames(10);
         Assert.Equal(1, area.Get<OpacityGroup>()!.Alpha);
         hand.Click(area.ContentObject.Children[1]);
-        Assert.Equal(["1"], told);
+        Assert.Equal(["1"], calls);
         menu.OpenPanel(default, default, 0, 0);
         game.Frames(10);
         Assert.False(area.Object.Active);

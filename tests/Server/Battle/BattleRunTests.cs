@@ -43,13 +43,13 @@ public sealed class BattleRunTests : BattleFixture
             var predicted = PowerShares.AtStart(ship.QVShip);
             for (var i = 0; i < 20; i++) run.Step();
             var held = ship.battleRooms.ToDictionary(static room => room.Id, static room => room.Room!.AssignedPower);
-            Assert.Equal((name, Told(held)), (name, Told(predicted)));
+            Assert.Equal((name, Written(held)), (name, Written(predicted)));
             if (ship.battleRooms.Exists(static room => room.Room!.AssignedPower < room.AvailableSystemPower)) lacking++;
             run.Close();
         }
         Assert.InRange(lacking, 10, captains.Names.Length);
 
-        static string Told(Dictionary<int, int> shares) => string.Join(' ',
+        static string Written(Dictionary<int, int> shares) => string.Join(' ',
             shares.OrderBy(static share => share.Key).Select(static share => $"{share.Key}:{share.Value}"));
     }
 

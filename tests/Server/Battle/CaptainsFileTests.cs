@@ -76,9 +76,9 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Trophy=", "HueValue=\"0,5\" Trophy=", "Line 8: HueValue can't be \"0,5\".")]
     [InlineData("Trophy=", "Mission=\"yes\" Trophy=", "Line 8: Mission can't be \"yes\".")]
     [InlineData("</Room>", "", "Line 16")]
-    public void An_unreadable_entry_is_reported_with_its_line(string right, string wrong, string told) =>
+    public void An_unreadable_entry_is_reported_with_its_line(string right, string wrong, string expected) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
-            Assert.Contains(told, Assert.Throws<IOException>(() => CaptainsFile.Read(folder)).Message));
+            Assert.Contains(expected, Assert.Throws<IOException>(() => CaptainsFile.Read(folder)).Message));
 
     [Theory]
     [InlineData("302 Reactor Lv4", "3022 Reactor Lv4", "9: RoomDesignId 3022 doesn't exist.")]
@@ -94,9 +94,9 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Did you mean \"Duty\"?")]
     [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is already a Duty \"return\".")]
     [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Did you mean \"Character\"?")]
-    public void An_entry_that_would_be_ignored_is_reported(string right, string wrong, string told) =>
+    public void An_entry_that_would_be_ignored_is_reported(string right, string wrong, string expected) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
-            Assert.Equal($"captains.xml, line {told}", Assert.Single(CaptainsFile.Mistakes(folder))));
+            Assert.Equal($"captains.xml, line {expected}", Assert.Single(CaptainsFile.Mistakes(folder))));
 
     private static void In(string text, Action<string> look)
     {

@@ -30,12 +30,12 @@ public sealed class JudgeTests : BattleFixture
         var judge = new BattleJudge(AppFiles.Folder("content"));
         var verdicts = new Verdict[battles.Length];
         Parallel.For(0, battles.Length, i => verdicts[i] = judge.Judge(battles[i]));
-        Assert.Equal(battles.Select(battle => alone.Judge(battle)).Select(Told), verdicts.Select(Told));
+        Assert.Equal(battles.Select(battle => alone.Judge(battle)).Select(Summary), verdicts.Select(Summary));
         judge.Dispose();
         // A call that comes too late fails by itself, and ends no process.
         Assert.ThrowsAny<InvalidOperationException>(() => judge.Judge(battles[0]));
 
-        static (OutcomeType, int, double) Told(Verdict verdict) =>
+        static (OutcomeType, int, double) Summary(Verdict verdict) =>
             (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull);
     }
 

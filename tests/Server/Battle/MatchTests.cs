@@ -36,7 +36,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>
     /// An update brings the file while the old server still runs, and may be undone. Captains who have left the file,
-    /// like those of a world from somebody else, are in nobody's way.
+    /// like captains of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
     public void Captains_follow_the_newest_version_of_their_file()
@@ -503,9 +503,9 @@ public sealed class MatchTests : IDisposable
         Assert.Contains(gas, battle.AttackingShipXml, StringComparison.Ordinal);
         Assert.DoesNotContain(gas, battle.DefendingShipXml, StringComparison.Ordinal);
         player.Finish(battle, OutcomeType.AttackerWon);
-        var told = new[] { player, friend }.Select(side => server.As(side,
+        var messages = new[] { player, friend }.Select(side => server.As(side,
             static ask => Messages.Tidy(ask).Single(static message => message.IsResult))).ToList();
-        Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"),
+        Assert.All(messages, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"),
             (message.UserId, message.ActivityArgument, message.ShownText)));
         // The other one is about the friendship.
         Assert.Equal((1, 1), (Unread(player, friend), Unread(friend, player)));

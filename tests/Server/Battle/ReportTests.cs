@@ -105,16 +105,16 @@ public sealed class ReportTests : IDisposable
     /// <summary>Comes when it is told to, after the server has asked for it.</summary>
     private sealed class SlowContent(string text) : StringContent(text)
     {
-        private readonly TaskCompletionSource asked = new(), told = new();
+        private readonly TaskCompletionSource asked = new(), mayGoOn = new();
 
         public Task Asked => asked.Task;
-        public void GoOn() => told.SetResult();
+        public void GoOn() => mayGoOn.SetResult();
 
         protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context,
             CancellationToken cancellationToken)
         {
             asked.SetResult();
-            await told.Task;
+            await mayGoOn.Task;
             await base.SerializeToStreamAsync(stream, context, cancellationToken);
         }
     }

@@ -70,7 +70,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
     private static partial Regex Sentence { get; }
 
-    [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get|TellDebug)$")]
+    [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get|WriteDebugStep)$")]
     private static partial Regex Quiet { get; }
 
     /// <summary>

@@ -45,7 +45,7 @@ public sealed class TableTests
         "item:999999 in RewardString doesn't exist.")]
     [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2",
         "RequirementString can't be \"shiplevle >= 2\".")]
-    public void A_mistake_in_a_table_is_reported(string record, string name, string newName, string value, string told)
+    public void A_mistake_in_a_table_is_reported(string record, string name, string newName, string value, string text)
     {
         using var game = new TestGame();
         var tables = Tables();
@@ -55,7 +55,7 @@ public sealed class TableTests
             .Append(new XAttribute(newName, value))
             .OrderByDescending(static one => one.Name.LocalName.EndsWith("DesignId", StringComparison.Ordinal))
             .ToList());
-        Assert.Contains(TableMistakes.In(tables), mistake => mistake.EndsWith(told, StringComparison.Ordinal));
+        Assert.Contains(TableMistakes.In(tables), mistake => mistake.EndsWith(text, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -139,10 +139,10 @@ public sealed partial class TranslationTests
             .Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription")
             .Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
         Assert.Contains(lines, HasSpeaker);
-        Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Told(line))).Select(Told));
+        Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Translated(line))).Select(Translated));
 
         // Missing ones are reported above.
-        string Told(string line) => texts.GetValueOrDefault(line, line);
+        string Translated(string line) => texts.GetValueOrDefault(line, line);
         static bool HasSpeaker(string line) => MissionManager.SeparateSpeaker(line).Length > 1;
     }
 

@@ -25,7 +25,7 @@ public sealed class MonthTests : IDisposable
         leader.LogIn();
         server.WaitForLots();
         Assert.Equal((1, 1), (Fleet(7).DivisionDesignId, Fleet(9).DivisionDesignId));
-        Assert.Equal("{\"divisionDesignId\":1}", Assert.Single(Told(member)).Argument);
+        Assert.Equal("{\"divisionDesignId\":1}", Assert.Single(Inbox(member)).Argument);
         Win(9, 50);
         Win(7, 20);
         server.Pass(TimeSpan.FromDays(7));                                   // 2 April
@@ -33,10 +33,10 @@ public sealed class MonthTests : IDisposable
         server.WaitForLots();
         Assert.Equal((0, 20, 50), (Fleet(7).DivisionDesignId, Fleet(7).ChampionshipScore, Fleet(9).ChampionshipScore));
         Assert.Equal(["{\"divisionDesignId\":1,\"rank\":2}"],
-            Told(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60")
+            Inbox(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60")
                 .Select(static message => message.Argument));
         Assert.Equal("{\"divisionDesignId\":1,\"rank\":1}",
-            Told(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
+            Inbox(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
         var after = Balances(leader);
         Assert.InRange(after.Credits - before.Credits, 100, 200);
         Assert.Equal(after.Points - before.Points, after.Championship);
@@ -48,10 +48,10 @@ public sealed class MonthTests : IDisposable
         Assert.Equal((1, 1), (Places(alone, 1), Places(alone, 22001)));
         Assert.Equal((1, 2), (Places(leader, 1), Places(leader, 22001)));
         // Players who weren't told in time aren't told of a tournament that is over.
-        Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
+        Assert.Single(Inbox(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
 
         int Places(TestPlayer player, int division) =>
-            Told(player).Count(message => message.ActivityType == ActivityType.Reward
+            Inbox(player).Count(message => message.ActivityType == ActivityType.Reward
                 && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
     }
 
@@ -119,7 +119,7 @@ public sealed class MonthTests : IDisposable
         Assert.True(total > before);
         Assert.Equal(total, server.As(player, ask => ask.World.ScoreAtNewYear(player.Id)));
         // December's tournament is over, too.
-        Assert.DoesNotContain(Told(player), static message => message.ActivityType == ActivityType.AllianceQualified);
+        Assert.DoesNotContain(Inbox(player), static message => message.ActivityType == ActivityType.AllianceQualified);
     }
 
     [Fact]
@@ -190,12 +190,12 @@ public sealed class MonthTests : IDisposable
         server.Pass(TimeSpan.FromDays(days));
         fighter.LogIn();
         server.WaitForLots();
-        Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
+        Assert.Contains(Inbox(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
         Assert.Equal((isForAll, false), (HasPrize(idle), HasPrize(applicant)));
         Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId))
             .Exists(static letter => letter.MessageString.EndsWith("(at least 5).", StringComparison.Ordinal)));
 
-        bool HasPrize(TestPlayer player) => Told(player)
+        bool HasPrize(TestPlayer player) => Inbox(player)
             .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
     }
 
@@ -250,7 +250,7 @@ public sealed class MonthTests : IDisposable
         server.Pass(asksForMore ? left : TimeSpan.FromMinutes(5));
         mate.LogIn();
         server.WaitForLots();
-        Assert.Equal(prize, string.Join(' ', Told(mate)
+        Assert.Equal(prize, string.Join(' ', Inbox(mate)
             .Where(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal))
             .Select(static message => message.ActivityArgument)));
     }
@@ -361,7 +361,7 @@ public sealed class MonthTests : IDisposable
 
     private (int Credits, int Points, int Championship) Balances(TestPlayer player) => server.As(player,
         static ask => (ask.Player.Credits, ask.Player.TournamentRewardPoints, ask.Player.ChampionshipScore));
-    private List<QVMessage> Told(TestPlayer player) =>
+    private List<QVMessage> Inbox(TestPlayer player) =>
         server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))
             .FindAll(static message => message.MessageType == MessageType.Tournament);
 }

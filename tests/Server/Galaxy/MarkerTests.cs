@@ -144,10 +144,10 @@ public sealed class MarkerTests : IDisposable
         for (var minutes = 0; minutes < 140; minutes += 20)
         {
             server.Pass(TimeSpan.FromMinutes(20));
-            var told = player.Play<QVSystemMarker?>(done =>
+            var answer = player.Play<QVSystemMarker?>(done =>
                 GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
-            Assert.True(minutes < 100 == (told.NextStarSystemId == start), $"{minutes}: {told.Serialize()}");
-            Assert.True(told.NextStarSystemArrivalDate > server.As(player, static ask => ask.Now));
+            Assert.True(minutes < 100 == (answer.NextStarSystemId == start), $"{minutes}: {answer.Serialize()}");
+            Assert.True(answer.NextStarSystemArrivalDate > server.As(player, static ask => ask.Now));
         }
     }
 
@@ -257,9 +257,9 @@ public sealed class MarkerTests : IDisposable
         var trader = Seen(player, SpiceTrader)!;
         Change(player, trader, static (ask, marker) => (marker.StarSystemMarkerGeneratorId, marker.LastUpdateDate,
             marker.NextStarSystemArrivalDate) = (0, ask.Now.AddMinutes(-9), ask.Now.AddMinutes(-1)));
-        var told = player.Play<QVSystemMarker?>(done =>
+        var answer = player.Play<QVSystemMarker?>(done =>
             GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
-        Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
+        Assert.True(answer.LastUpdateDate >= answer.NextStarSystemArrivalDate);
     }
 
     /// <summary>A world from somebody else may have made markers for all years to come.</summary>

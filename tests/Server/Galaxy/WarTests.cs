@@ -60,12 +60,12 @@ public sealed class WarTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         var detail = Detail(admiral);
         Assert.Equal(isWon ? fleet : null, detail.OwnerId);
-        var told = isWon
+        var expected = isWon
             ? $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."
             : "Cinder has held out.";
         foreach (var player in (TestPlayer[])[admiral, mate])
             Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
-                letter => letter.MessageType == MessageType.System && letter.MessageString == told);
+                letter => letter.MessageType == MessageType.System && letter.MessageString == expected);
         if (isWon) Assert.True(detail.ImmunityEndDate > TestServer.Noon.AddDays(1));
     }
 

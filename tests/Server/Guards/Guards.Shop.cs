@@ -20,7 +20,7 @@ internal static partial class Guards
             });
             return new { intention, argument = 0 };
         }),
-        new(Catalogue.Purchase, "This isn't on offer today.", static _ => new { argument = 70 }),
+        new(Catalog.Purchase, "This isn't on offer today.", static _ => new { argument = 70 }),
         new(MarketActions.Sell, "This can't be sold.", static ask => new
         {
             Item(ask, "Supply Crate").ItemId, quantity = 1, currencyType = CurrencyType.Vorazir, currencyValue = 5

@@ -8,7 +8,7 @@ public sealed class MissionCallTests : IDisposable
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
 
-    private sealed record Told(QVBattle? Battle, List<QVMissionEvent> Steps, QVMissionEvent? Chosen, string Message,
+    private sealed record Answer(QVBattle? Battle, List<QVMissionEvent> Steps, QVMissionEvent? Chosen, string Message,
         List<VoteResult> Votes, Vote? Vote);
 
     [Fact]
@@ -17,17 +17,17 @@ public sealed class MissionCallTests : IDisposable
         var player = Captain("one", isFirstDone: false);
         server.Arm(player);
         Assert.NotEqual("", Create(player, 3).Message);
-        var told = Create(player, 1);
-        Assert.Equal((11, 0), (told.Steps[^1].MissionEventId, told.Steps[^1].ParentMissionEventId));
-        Assert.Matches(@"^\[\d+\]Harbour Master: ", told.Steps[^1].StartDescription);
+        var reply = Create(player, 1);
+        Assert.Equal((11, 0), (reply.Steps[^1].MissionEventId, reply.Steps[^1].ParentMissionEventId));
+        Assert.Matches(@"^\[\d+\]Harbour Master: ", reply.Steps[^1].StartDescription);
 
-        var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
+        var fight = Select(player, reply.Battle!.BattleId, 11).Battle!;
         Assert.Equal("Good Sport", fight.DefendingShipName);
         // A player who runs away comes back to the same fight.
         player.Look(
             () => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
-        told = Create(player, 1);
-        Assert.Equal((fight.BattleId, 11), (told.Battle!.BattleId, Assert.Single(told.Steps).MissionEventId));
+        reply = Create(player, 1);
+        Assert.Equal((fight.BattleId, 11), (reply.Battle!.BattleId, Assert.Single(reply.Steps).MissionEventId));
         Assert.Equal(fight.DefendingShipId, Select(player, fight.BattleId, 11).Battle!.DefendingShipId);
 
         fight = player.Accept(fight.BattleId);
@@ -88,9 +88,9 @@ public sealed class MissionCallTests : IDisposable
         var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
         for (var i = 0; i < 2; i++)
         {
-            var told = Select(player, first.Battle.BattleId, 32);
+            var reply = Select(player, first.Battle.BattleId, 32);
             Assert.Equal((32, 0, OutcomeType.AttackerWon),
-                (told.Chosen!.MissionEventId, told.Chosen.ParentMissionEventId, told.Battle!.OutcomeType));
+                (reply.Chosen!.MissionEventId, reply.Chosen.ParentMissionEventId, reply.Battle!.OutcomeType));
         }
         Assert.Equal((minerals - 100, 1),
             server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity)));
@@ -167,7 +167,7 @@ public sealed class MissionCallTests : IDisposable
         bool isUsedUp)
     {
         var player = Captain("one");
-        var told = Create(player, 3);
+        var reply = Create(player, 3);
         for (var others = 0; step == 36 && Drawn() != step; others++)
         {
             server.As(player, ask =>
@@ -176,9 +176,9 @@ public sealed class MissionCallTests : IDisposable
                 ask.Save(ask.Player);
                 return true;
             });
-            told = Create(player, 3);
+            reply = Create(player, 3);
         }
-        var fight = Select(player, told.Battle!.BattleId, step).Battle!.BattleId;
+        var fight = Select(player, reply.Battle!.BattleId, step).Battle!.BattleId;
         player.Look(() => { BattleManager.Instance.RejectBattle(fight, null, markAsRejected: false); return true; });
         // The game itself refuses players who have no attempt left.
         Assert.False(server.As(player, static ask => ask.Player.DailyMissionsAttempted.ContainsKey(3)));
@@ -204,7 +204,7 @@ public sealed class MissionCallTests : IDisposable
             Create(player, 3).Message);
 
         int Drawn() =>
-            MissionDraw.Next(told.Steps.Where(static next => next.ParentMissionEventId == 33), told.Battle!.BattleId,
+            MissionDraw.Next(reply.Steps.Where(static next => next.ParentMissionEventId == 33), reply.Battle!.BattleId,
                 server.As(player, static ask => Missions.Attempts(ask)), 0)!.MissionEventId;
     }
 
@@ -222,12 +222,12 @@ public sealed class MissionCallTests : IDisposable
                 ask.Save(ask.Player);
                 return true;
             });
-            var told = Create(player, 3);
-            var drawn = MissionDraw.Next(told.Steps.Where(static step => step.ParentMissionEventId == 33),
-                told.Battle!.BattleId, day, 0)!;
+            var reply = Create(player, 3);
+            var drawn = MissionDraw.Next(reply.Steps.Where(static step => step.ParentMissionEventId == 33),
+                reply.Battle!.BattleId, day, 0)!;
             server.Pass(TimeSpan.FromDays(1));
-            Assert.NotEqual("", Select(player, told.Battle.BattleId, drawn.MissionEventId == 35 ? 34 : 35).Message);
-            Assert.Equal("", Select(player, told.Battle.BattleId, drawn.MissionEventId).Message);
+            Assert.NotEqual("", Select(player, reply.Battle.BattleId, drawn.MissionEventId == 35 ? 34 : 35).Message);
+            Assert.Equal("", Select(player, reply.Battle.BattleId, drawn.MissionEventId).Message);
             // The next one has another number.
             server.As(player, static ask =>
             {
@@ -414,15 +414,15 @@ public sealed class MissionCallTests : IDisposable
                 ask.Save(ask.Ship);
                 return true;
             });
-            var told = Create(player, 5);
+            var reply = Create(player, 5);
             foreach (var choice in new[] { 52, 54 })
             {
-                told = Select(player, told.Battle!.BattleId, choice);
-                Assert.Equal("", told.Message);
+                reply = Select(player, reply.Battle!.BattleId, choice);
+                Assert.Equal("", reply.Message);
             }
-            Assert.Equal(54, told.Vote!.MissionEventId);
+            Assert.Equal(54, reply.Vote!.MissionEventId);
             Assert.Equal((player == one ? 1 : 2, 3),
-                (told.Votes.Find(static vote => vote.MissionEventId == 54)!.TotalVotes, told.Votes.Count));
+                (reply.Votes.Find(static vote => vote.MissionEventId == 54)!.TotalVotes, reply.Votes.Count));
         }
         server.Pass(TimeSpan.FromDays(1));
         var active = one.Play<List<Situation>>(static done =>
@@ -579,9 +579,9 @@ public sealed class MissionCallTests : IDisposable
 
     private static int BeginAdventure(TestPlayer player)
     {
-        var told = Create(player, 2);
-        Assert.Equal("", told.Message);
-        return Select(player, told.Battle!.BattleId, 22).Battle!.BattleId;
+        var reply = Create(player, 2);
+        Assert.Equal("", reply.Message);
+        return Select(player, reply.Battle!.BattleId, 22).Battle!.BattleId;
     }
 
     private static string Order(TestPlayer player, int battle, params string[] crew) =>
@@ -599,15 +599,15 @@ public sealed class MissionCallTests : IDisposable
             $"<Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{member}\" />"))}</Commands></UserCommands>"
     };
 
-    private static Told Create(TestPlayer player, int mission, int message = 0) =>
-        player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>
-            done(new Told(battle, steps, null, refusal?.Message ?? "", votes, vote)), mission, message));
+    private static Answer Create(TestPlayer player, int mission, int message = 0) =>
+        player.Play<Answer>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>
+            done(new Answer(battle, steps, null, refusal?.Message ?? "", votes, vote)), mission, message));
 
-    private static Told Select(TestPlayer player, int battleId, int step) => player.Play<Told>(done =>
+    private static Answer Select(TestPlayer player, int battleId, int step) => player.Play<Answer>(done =>
         MissionManager.Instance.SelectMissionEvent((battle, chosen, message, _, votes, vote) =>
-            done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));
+            done(new Answer(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));
 
-    private static Told Instant(TestPlayer player, int step) => player.Play<Told>(done =>
+    private static Answer Instant(TestPlayer player, int step) => player.Play<Answer>(done =>
         MissionManager.Instance.SelectInstantMission((battle, chosen, message, _, votes, vote) =>
-            done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), 4, step, 0, 0));
+            done(new Answer(battle, [], chosen, message?.Message ?? "", votes, vote)), 4, step, 0, 0));
 }

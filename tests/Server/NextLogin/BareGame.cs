@@ -32,7 +32,7 @@ internal sealed class BareGame : IDisposable
         SettingsManager.Instance.SettingsApplied();
         Step(done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         // What panels ask for when they are opened.
         UserManager.Instance.GetFriends();
         ShipManager.Instance.DownloadShipLayouts(null);

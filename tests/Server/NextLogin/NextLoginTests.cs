@@ -36,7 +36,7 @@ public sealed class NextLoginTests
         using var server = new TestServer();
         var now = Furnish(server);
         using var game = new BareGame(server, Key, now);
-        var (before, told) = (game.Know(), new HashSet<string>());
+        var (before, reported) = (game.Know(), new HashSet<string>());
         foreach (var step in steps)
         {
             var words = game.Do(step.Do);
@@ -45,7 +45,7 @@ public sealed class NextLoginTests
             next.Close();
             if (words.Length > 0 || before.IsSameAs(then)) faults.Enqueue($"{step} changes nothing. {words}");
             var differences = game.Know().Differences(then).Where(difference => difference.Split(':')[0] is var place
-                && !mayDiffer.Keys.Any(name => Regex.IsMatch(place, name + "$")) && told.Add(place))
+                && !mayDiffer.Keys.Any(name => Regex.IsMatch(place, name + "$")) && reported.Add(place))
                 .ToList();
             if (differences.Count > 0) faults.Enqueue($"{step}\n    {string.Join("\n    ", differences)}");
             before = then;

@@ -7,8 +7,8 @@ internal static partial class PlayerSteps
 {
     private static readonly Step[] account =
     [
-        new(static done => Users.SetGenderType(Told(done), GenderType.Female)),
-        new(static done => Users.SetRaceType(Told(done), RaceType.Black)),
+        new(static done => Users.SetGenderType(Answer(done), GenderType.Female)),
+        new(static done => Users.SetRaceType(Answer(done), RaceType.Black)),
         new(static done => Users.SetUserStatusState(UserStatus.SkippedTutorial, true, done)),
         new(static () => Users.UpdateTutorialTipStatus(Users.user.TipStatus = 5)),
         new(static done => Users.SetCreatorCode("ILSE", (failure, _) => done(failure))),
@@ -42,7 +42,7 @@ internal static partial class PlayerSteps
     private static readonly Step[] rewards =
     [
         new(static done => Tasks.CollectTask(TaskManager.GetAllTasks().First(static task => task.IsCollectable)
-            .TaskDesignId, new(Items.Object, (words, isDone, _, _) => Told(done)(words, isDone)))),
+            .TaskDesignId, new(Items.Object, (words, isDone, _, _) => Answer(done)(words, isDone)))),
         new(static done => Tasks.RefreshDailyTask(OpenTask.TaskId, Heard(done))),
         new(static done => AchievementManager.Instance.CollectAchievements(Earned, done)),
         new(static done => RewardManager.Instance.PurchaseRewardDesign(

@@ -88,7 +88,7 @@ internal static partial class PlayerSteps
             (failure, _) => done(failure))),
         new(static done => Items.UseItem(Item("Hiring Voucher").ItemId, 1, 0, (_, failure) => done(failure))),
         new(static done => Crew.DrawNewCharacter(CharacterManager.GetAllDrawDesigns()[0],
-            (_, _, _, words, isDone) => Told(done)(words, isDone))),
+            (_, _, _, words, isDone) => Answer(done)(words, isDone))),
     ];
 
     private static readonly Step[] looks =
@@ -145,6 +145,6 @@ internal static partial class PlayerSteps
         to.Paste(done);
     }
 
-    private static SimpleManager.DownloadDelegate Told(Action<QVServerMessage?> done) =>
+    private static SimpleManager.DownloadDelegate Answer(Action<QVServerMessage?> done) =>
         (words, isDone, _) => done(isDone ? null : new QVServerMessage(words));
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResourceGroup? Price = null)
 {
     /// <summary>Returns the action's result, if that isn't known before.</summary>
-    public Func<string>? Told { get; init; }
+    public Func<string>? Entry { get; init; }
 
     /// <summary>
     /// False while something other than the price is missing: the offer is worth saving for all the same.

@@ -11,8 +11,8 @@ internal sealed class Road : IDisposable
 {
     private static readonly DateTime Evening = new(2026, 3, 5, 18, 0, 0, DateTimeKind.Utc);
     private static readonly double[] Hours = [8, 12.5, 18, 21.5];
-    private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, Glance = 15, SmallChange = 10,
-        QuizDay = 3;
+    private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, CheckInterval = 15,
+        SmallChange = 10, QuizDay = 3;
 
     private readonly RoadGame game;
     private readonly Wishes wishes;
@@ -73,14 +73,14 @@ internal sealed class Road : IDisposable
             game.CurrentAction = offer.What;
             offer.Do();
             game.Pass(offer.Seconds);
-            Tell(at, offer.Told?.Invoke() ?? offer.ToString());
+            Note(at, offer.Entry?.Invoke() ?? offer.ToString());
             game.Look();
             Diary.Levels.TryAdd(RoadGame.Ship.ShipDesign!.ShipLevel,
                 (game.Now, Diary.Played + (int)(game.Now - begin).TotalSeconds));
             today.Book(offer, RoadGame.User.Credits - vorazir);
         }
         today.Played += (int)(game.Now - begin).TotalSeconds;
-        Tell(game.Now,
+        Note(game.Now,
             $"leaves with {RoadGame.Ship.TotalMinerals} minerals, {RoadGame.Ship.TotalGas} gas, {RoadGame.User.Credits} vorazir, {RoadGame.User.Trophy} trophies");
     }
 
@@ -91,17 +91,17 @@ internal sealed class Road : IDisposable
         var isPatient = true;
         do
         {
-            game.Pass(Glance);
+            game.Pass(CheckInterval);
             game.Look();
         }
         while (game.Now < end && (isPatient = game.Now < begin.AddSeconds(patience)) && Next(out _) == null);
         var idle = (int)(game.Now - begin).TotalSeconds;
-        Tell(begin, $"has nothing to do for {idle / 60.0:0.#} min{(wanted == null ? "" : $", saves for: {wanted}")}",
+        Note(begin, $"has nothing to do for {idle / 60.0:0.#} min{(wanted == null ? "" : $", saves for: {wanted}")}",
             idle);
         return isPatient;
     }
 
-    private void Tell(DateTime at, string text, int idle = 0) => Diary.Entries.Add(new(sessions, at, text, idle));
+    private void Note(DateTime at, string text, int idle = 0) => Diary.Entries.Add(new(sessions, at, text, idle));
 
     /// <summary>
     /// The next offer that the player takes. While one is saved for, only small change is spent on lesser ones.

@@ -11,7 +11,7 @@ namespace Quorvane.Checks;
 /// </summary>
 internal sealed class RoadGame : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(60);
 
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-road-" + Guid.NewGuid().ToString("N"));
     private readonly Session session = new();
@@ -106,7 +106,7 @@ internal sealed class RoadGame : IDisposable
         Call(DataUnionManager.Instance.DownloadCombinedData);
         Call(UserManager.Instance.GetCurrentUser);
         Call(static done => MessageManager.Instance.ListSystemMessageFromServer(0, 25, done));
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
     }
 
     /// <summary>Counts money, crew and the stores, except for ammunition, which is being built all the time.</summary>
@@ -138,7 +138,7 @@ internal sealed class RoadGame : IDisposable
     {
         (bool IsThere, string? Fault) answer = default;
         call(fault => answer = (true, fault));
-        for (var end = DateTime.UtcNow + Patience; !answer.IsThere || SimpleManager.IsAsking; Thread.Yield())
+        for (var end = DateTime.UtcNow + AnswerTimeout; !answer.IsThere || SimpleManager.IsAsking; Thread.Yield())
         {
             if (DateTime.UtcNow > end) throw new TimeoutException("The server doesn't answer.");
             loop.Frame();

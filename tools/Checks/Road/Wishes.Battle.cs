@@ -41,7 +41,7 @@ internal sealed partial class Wishes
         lastBattle = "finds nobody";
         if (find() is { } battle) Attack(battle);
     }, AroundBattle, price)
-    { Told = () => $"{what}: {lastBattle}" };
+    { Entry = () => $"{what}: {lastBattle}" };
 
     /// <summary>Searches for an opponent, whose ship is scanned if a task asks for that.</summary>
     private QVBattle? Search()

@@ -50,7 +50,7 @@ internal sealed partial class Wishes
             if (mission.MissionType == MissionDesignType.Instant) PlayInstant(mission);
             else Play(mission, message?.MessageId);
         }, Reading)
-        { Told = () => $"plays {mission.MissionTitle}{lastMission}" };
+        { Entry = () => $"plays {mission.MissionTitle}{lastMission}" };
 
     private void Play(MissionDesign mission, int? message)
     {

@@ -32,10 +32,10 @@ internal sealed partial class Wishes
                 Look();
                 lastWork = done.Count == 0 ? "nothing to do" : string.Join(", ", done);
             })
-            { Told = () => $"looks after the starbase: {lastWork}" };
+            { Entry = () => $"looks after the starbase: {lastWork}" };
     }
 
-    /// <summary>The menus are those of the player's own ship, as far as the rank allows.</summary>
+    /// <summary>The menus are the same as on the player's own ship, if the rank allows them.</summary>
     private IEnumerable<Offer> Jobs() => Rooms().Select(static room => room.Offer).Concat(Ammunition())
         .Concat(UserManager.MayAct(static may => may.canUpgradeShip) ? Hull() : [])
         .Concat(UserManager.MayAct(static may => may.canResearch) ? Research() : []).Concat(Attacks());

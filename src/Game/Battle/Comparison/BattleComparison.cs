@@ -22,8 +22,8 @@ public static class BattleComparison
             return a.Result == b.Result && a.Hashes.Count == b.Hashes.Count
                 ? null
                 : $"The same for {common} steps, but {a.Result} | {b.Result}.";
-        var told = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MaxReported);
-        return $"Step {step + 1} differs ({a.Result} | {b.Result}):\n{string.Join('\n', told)}";
+        var differences = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MaxReported);
+        return $"Step {step + 1} differs ({a.Result} | {b.Result}):\n{string.Join('\n', differences)}";
     }
 
     private static (List<ulong> Hashes, BattleResult Result) Record(Runner runner)

@@ -10,9 +10,9 @@ public sealed class StepValues : StepSink
 
     public static StepValues Of(BattleFrameController frames)
     {
-        var told = new StepValues();
-        StepState.Read(frames, told);
-        return told;
+        var values = new StepValues();
+        StepState.Read(frames, values);
+        return values;
     }
 
     public override void Begin(string kind, int id) =>

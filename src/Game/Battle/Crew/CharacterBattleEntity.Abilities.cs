@@ -75,7 +75,7 @@ public partial class CharacterBattleEntity
         if (isManualUsePower) IsManualTargeting = true;
         usePowerFrame = Frames.currentFrame;
         SetFlashyBorderSpriteColour(Green);
-        if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
+        if (QVBattleCharacter?.CharacterReport is { } report) report.abilityTriggered = true;
         TriggerPassive(CollectionTriggerType.AbilityUsed);
         if (CurrentRoom is { } room) NotifyOfCast(room);
         ShowCast();

@@ -48,7 +48,7 @@ public partial class CharacterBattleEntity
         var taken = Math.Min(Hp, (1 - modifier) * damage * (1 - (QVBattleCharacter?.DamageReduction ?? 0)) - direct);
         Hp -= taken;
         ShowDamage(taken);
-        if (QVBattleCharacter?.CharacterReport is { } told) told.damageHp += taken;
+        if (QVBattleCharacter?.CharacterReport is { } report) report.damageHp += taken;
         return damage;
     }
 

@@ -24,7 +24,7 @@ public partial class CharacterBattleEntity
         petEntity.OrNull()?.ToggleAnimationState(PetEntity.AnimationState.Die);
         if (QVBattleCharacter is { } record)
         {
-            if (record.CharacterReport is { } told) told.isDead = true;
+            if (record.CharacterReport is { } report) report.isDead = true;
             if (record.AndroidItem?.ItemReport is { } item)
             {
                 item.quantityUsed++;

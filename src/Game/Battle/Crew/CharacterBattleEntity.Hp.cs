@@ -27,7 +27,7 @@ public partial class CharacterBattleEntity
             {
                 ResetBleedFlash();
                 pendingDamageFlashColor = null;
-                if (QVBattleCharacter?.CharacterReport is { } told) told.healedHp += gain;
+                if (QVBattleCharacter?.CharacterReport is { } report) report.healedHp += gain;
                 QVSDebug.LogWarning($"{Object.Name} healed by {gain}");
             }
             SetHP(Math.Min(value, max));

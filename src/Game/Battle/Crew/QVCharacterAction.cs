@@ -7,6 +7,6 @@ public partial class QVCharacterAction : QVAIAction
     public int CharacterActionId { get; set; }
     public int CharacterId { get; set; }
 
-    /// <summary>The rule's place among those of the crew member, from 0.</summary>
+    /// <summary>The rule's place among the crew member's rules, from 0.</summary>
     public int CharacterActionIndex { get; set; }
 }

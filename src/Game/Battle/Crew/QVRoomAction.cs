@@ -7,6 +7,6 @@ public partial class QVRoomAction : QVAIAction
     public int RoomActionId { get; set; }
     public int RoomId { get; set; }
 
-    /// <summary>The rule's place among those of the room, from 0.</summary>
+    /// <summary>The rule's place among the room's rules, from 0.</summary>
     public int RoomActionIndex { get; set; }
 }

@@ -13,7 +13,7 @@ public interface BattleEntityInterface
     /// <summary>The ship to which the participant belongs; null for a shot of the support station.</summary>
     ShipBattleEntity? ShipBattleEntity { get; }
 
-    /// <summary>All commands that the participant has been given. It carries out those of the current frame.</summary>
+    /// <summary>All commands that the participant has been given. It carries out the current frame's.</summary>
     List<QVCommand> Commands { get => []; set { } }
 
     // The AI rules leave alone what the player has ordered by hand, for the rest of the battle.

@@ -44,7 +44,7 @@ public sealed partial class BattleFrameController
         {
             ship.manualCommands.Add(command);
             command.Index = ship.manualCommands.Count;
-            if (ship.ShipReport is { } told) told.manualCommandCount++;
+            if (ship.ShipReport is { } report) report.manualCommandCount++;
             if (TutorialManager.currentStep > TutorialStep.CloseAIMenu)
                 TutorialTips.ShowTip(TutorialTip.ManualCommand);
         }

@@ -70,10 +70,10 @@ public sealed partial class BattleSyncTestController : Component
         var elapsed = (int)(Clock.Current.Utc - battleSyncTestStartDate).TotalSeconds;
         QVSDebug.LogWarning($"Battle Sync Verification Time Elapsed: {elapsed} seconds");
         if (syncFailed) syncStatus = SyncStatus.Failed;
-        var told =
+        var details =
             Uri.EscapeDataString(description + string.Create(CultureInfo.InvariantCulture, $" Frame:{errorFrame}"));
         BattleManager.Instance.VerifyBattle(outcome, endFrame, attackingShipHp, syncStatus, battleSyncEntity,
-            syncErrorType, told, clientResultString, () =>
+            syncErrorType, details, clientResultString, () =>
             {
                 if (continueNextSyncBattle && !IsDestroyed) Battle.Replay.NextSyncTestBattle();
             });

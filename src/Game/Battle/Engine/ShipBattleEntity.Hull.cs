@@ -19,7 +19,7 @@ public partial class ShipBattleEntity
         set
         {
             QVShip.ConvertedHp = value;
-            if (ShipReport is { } told) told.currentShipHp = Math.Max(0, value);
+            if (ShipReport is { } report) report.currentShipHp = Math.Max(0, value);
         }
     }
 
@@ -42,7 +42,7 @@ public partial class ShipBattleEntity
 
     public void TakeDamage(int damage)
     {
-        if (ShipReport is { } told) told.hullDamage += Math.Min(Hp, damage);
+        if (ShipReport is { } report) report.hullDamage += Math.Min(Hp, damage);
         Hp -= damage;
         var battle = BattleController.Instance!;
         battle.Hud.UpdateStatusUI(this);

@@ -51,11 +51,11 @@ public partial class ShipBattleEntity
         {
             drone.QVCraft.Progress = 0;
             drone.TakeDamage(amount);
-            if (ShipReport is { } told) told.shieldDamage += amount;
+            if (ShipReport is { } report) report.shieldDamage += amount;
         }
         else
         {
-            if (ShipReport is { } told) told.shieldDamage += Math.Min(AvailableShield, amount);
+            if (ShipReport is { } report) report.shieldDamage += Math.Min(AvailableShield, amount);
             if (overchargedShields > 0)
             {
                 var over = overchargedShields;

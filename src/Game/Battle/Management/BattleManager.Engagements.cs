@@ -11,12 +11,12 @@ public partial class BattleManager
     /// <summary>
     /// The engagement that the server has pushed since the latest question. An answer to that question may be older.
     /// </summary>
-    private Engagement? told;
+    private Engagement? pushed;
 
     public static void TrackEngagements() => Received.TakePushed("Engagement", static xml =>
     {
-        Instance.told = ParseEngagement(xml);
-        Instance.EngagementChanged.Raise(Instance.told);
+        Instance.pushed = ParseEngagement(xml);
+        Instance.EngagementChanged.Raise(Instance.pushed);
     });
 
     public static Engagement ParseEngagement(string xml) => QVObject.Deserialize<Engagement>(xml);
@@ -63,10 +63,10 @@ public partial class BattleManager
     private void Ask(ServerCall call, Action<Engagement?, QVServerMessage?> done)
     {
         Engagement? found = null;
-        told = null;
+        pushed = null;
         call.LostWithStatus().Token().Read<Engagement>("Engagement", engagement => found = engagement)
             .Refused<Engagement>("Engagement", engagement => found = engagement)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
+            .Send(failure => done(pushed?.EngagementId == found?.EngagementId ? pushed : found, failure));
     }
 }

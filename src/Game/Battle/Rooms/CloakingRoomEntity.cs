@@ -16,7 +16,7 @@ public partial class CloakingRoomEntity : ReloadRoomEntity
             return;
         ship.CloakingFrame = length;
         ship.UpdateCloakDisplay();
-        if (ship.ShipReport is { } told) told.cloakCount++;
+        if (ship.ShipReport is { } report) report.cloakCount++;
     }
 
     public override void Destroyed()

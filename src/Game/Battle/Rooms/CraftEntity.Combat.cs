@@ -108,7 +108,7 @@ public partial class CraftEntity
 
     public void Die()
     {
-        if (CraftReport is { } told) told.isDestroyed = true;
+        if (CraftReport is { } report) report.isDestroyed = true;
         if (item?.ItemReport is { } used)
         {
             used.quantityUsed++;

@@ -72,7 +72,7 @@ public partial class CraftPartEntity
                 if (hostEntity.targetRoom is not { } room || hostEntity.childCrafts.Count >= Design.Capacity) return;
                 BattleController.Instance!.effects.AttackFromCraftWithCraft(hostEntity, room,
                     RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
-                if (hostEntity.CraftReport is { } told) told.attacks++;
+                if (hostEntity.CraftReport is { } report) report.attacks++;
                 EndActing();
                 return;
             case CraftAttackType.Buffer:
@@ -134,7 +134,7 @@ public partial class CraftPartEntity
                 }
             }
             volley--;
-            if (hostEntity.CraftReport is { } told) told.attacks++;
+            if (hostEntity.CraftReport is { } report) report.attacks++;
         }
     }
 

@@ -22,7 +22,7 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     /// <summary>The targets of the present volley.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
-    /// <summary>Craft in range: the enemy's, or those of its own ship for a craft that calls others home.</summary>
+    /// <summary>Craft in range: the enemy's, or its own ship's for a craft that calls others home.</summary>
     [LivesWithOwner] public List<CraftInterface> targetCraftArray { get; } = new(16);
 
     protected CraftDesign Design => hostEntity.QVCraft.CraftDesign!;
@@ -77,7 +77,7 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     public void TakeDamage(double damage)
     {
         SetHP(Hp - damage);
-        if (hostEntity.CraftReport is { } told) told.damageHp += damage;
+        if (hostEntity.CraftReport is { } report) report.damageHp += damage;
     }
 
     public void HitByMissile(MissileEntity missile)

@@ -58,7 +58,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
 
     public void PrepareForBattle()
     {
-        if (QVBattleItem?.ItemReport is { } told) told.quantityDeployed++;
+        if (QVBattleItem?.ItemReport is { } report) report.quantityDeployed++;
     }
 
     public void ReceiveDamage(int damage)
@@ -66,7 +66,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         if (damage > 0 && !Frames.frameSkipping)
             BattleEffectsController.Instance.OrNull()?.ShowDamageText(Object.Position, damage / 100.0);
         _damageTaken += damage;
-        if (ModuleReport is { } told) told.damageHp = _damageTaken;
+        if (ModuleReport is { } report) report.damageHp = _damageTaken;
     }
 
     /// <summary>Damages the module, and returns the damage that passes through.</summary>
@@ -87,7 +87,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     public void Repair(int repairedDamage)
     {
         _damageTaken = Math.Max(0, _damageTaken - repairedDamage);
-        if (ModuleReport is { } told) told.damageHp = _damageTaken;
+        if (ModuleReport is { } report) report.damageHp = _damageTaken;
         ShowHpBar();
     }
 
@@ -95,7 +95,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     {
         if (!IsAlive) return;
         IsAlive = false;
-        if (ModuleReport is { } told) told.isDestroyed = true;
+        if (ModuleReport is { } report) report.isDestroyed = true;
         if (RoomBattleEntity?.QVBattleRoom?.RoomReport is { } room) room.remainingModules--;
         if (QVBattleItem?.ItemReport is { } item) item.quantityUsed++;
     }

@@ -53,7 +53,7 @@ public partial class ReloadRoomEntity : RoomBattleEntity
         isReady = false;
         if (!Frames.frameSkipping) RunActivateAnimation();
         CooldownRemaining = CooldownTime;
-        if (Report is { } told) told.activations++;
+        if (Report is { } report) report.activations++;
     }
 
     public override void StopWorking()

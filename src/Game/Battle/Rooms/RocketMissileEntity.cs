@@ -152,7 +152,7 @@ public partial class RocketMissileEntity : MissileEntity
             Frames.MissileHit(this, strikesShield, destroy: true, removeRegister: true, checkPierce: false);
             return;
         }
-        if (MissileReport is { } told) told.missed = true;
+        if (MissileReport is { } report) report.missed = true;
         MissileMissed(showMissText: !isCloaked);
     }
 

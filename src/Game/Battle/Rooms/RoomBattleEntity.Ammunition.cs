@@ -85,7 +85,7 @@ public partial class RoomBattleEntity
         else if (WorksByCharges)
         {
             Room!.CapacityUsed++;
-            if (Report is { } told) told.chargesUsed++;
+            if (Report is { } report) report.chargesUsed++;
         }
         UpdateUI();
     }
@@ -95,17 +95,17 @@ public partial class RoomBattleEntity
     {
         var item = QVBattleRoom?.AmmoItem;
         if (recordDeployment && item?.ItemReport is { } deployed) deployed.quantityDeployed++;
-        if (Report is not { } told || item?.ItemDesign?.ItemType != ItemType.Missile) return;
-        told.missilesUsed++;
+        if (Report is not { } report || item?.ItemDesign?.ItemType != ItemType.Missile) return;
+        report.missilesUsed++;
         if (item.ItemReport is { } used) used.quantityUsed++;
     }
 
     public void RecordAmmoDeployment(ItemType type)
     {
-        if (Report is not { } told) return;
-        if (type == ItemType.Missile) told.missilesDeployed++;
-        else if (type == ItemType.Craft) told.craftsDeployed++;
-        else if (type == ItemType.Android) told.androidsDeployed++;
+        if (Report is not { } report) return;
+        if (type == ItemType.Missile) report.missilesDeployed++;
+        else if (type == ItemType.Craft) report.craftsDeployed++;
+        else if (type == ItemType.Android) report.androidsDeployed++;
     }
 
     public void AddDamageModToQueue(double bonus, int instances, bool allowStacking)

@@ -77,7 +77,7 @@ public partial class RoomBattleEntity
             record.PowerGenerated = Math.Max(0, record.PowerGenerated - totalDamage);
         }
         // If a hit has taken all system power, the report counts only the rest of it.
-        if (Report is { } told) told.damageHp += totalDamage;
+        if (Report is { } report) report.damageHp += totalDamage;
 
         record.Hp = record.PowerGenerated + record.SystemPower;
         if (record.Hp < before && !Frames.frameSkipping)

@@ -57,7 +57,7 @@ public partial class RoomBattleEntity
         var pause = CalculateEMPDamage(empLength, checkCap);
         PauseCount = pause;
         ModulesEMP(pause);
-        if (Report is { } told) told.empDuration += pause;
+        if (Report is { } report) report.empDuration += pause;
     }
 
     /// <summary>The frames for which an EMP stops the room. There is no cap, so none is checked.</summary>

@@ -20,7 +20,7 @@ public partial class RoomBattleEntity
         var (before, max) = (record.Hp, record.MaxHp);
         var gained = before + repair > max ? max - before : repair;
         if (gained > 0) ShowGain(gained, Green);
-        if (Report is { } told) told.repairedHp += gained;
+        if (Report is { } report) report.repairedHp += gained;
         record.Hp = Math.Min(before + repair, max);
         if (isCrewRepair && (before >= max || maxReinforce))
         {

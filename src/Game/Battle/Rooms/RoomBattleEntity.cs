@@ -26,7 +26,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public bool IsHealing { get; set; }
     [NotState] public bool ShouldUpdateUI { get; set; }
 
-    // How many rules of each list are skipped. They are counted afresh in every step.
+    // How many rules of each list are skipped. They are counted again in every step.
     public int skipTargetCommands { get; set; }
     public int skipItemCommands { get; set; }
     public int skipPowerCommands { get; set; }
@@ -228,7 +228,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         record.Hp = 0;
         ShipBattleEntity?.ReleasePower(record.AssignedPower, this);
         AssignPower(0);
-        if (Report is { } told) told.isDestroyed = true;
+        if (Report is { } report) report.isDestroyed = true;
         UpdateRoomStatusOverlay();
     }
 

@@ -21,7 +21,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
         ShipBattleEntity!.RegenerateShields(design.ManufactureCapacity, design.Range);
         CooldownRemaining = CooldownTime;
         ResetProgress();
-        if (Report is { } told) told.activations++;
+        if (Report is { } report) report.activations++;
     }
 
     /// <summary>Does nothing in a room that needs no power.</summary>

@@ -189,9 +189,9 @@ public partial class WeaponRoomEntity
 
     protected void CountShot()
     {
-        if (Report is not { } told) return;
-        if (QVBattleRoom!.MissileDesign!.IsMissile) told.missilesFired++;
-        else told.shotsFired++;
+        if (Report is not { } report) return;
+        if (QVBattleRoom!.MissileDesign!.IsMissile) report.missilesFired++;
+        else report.shotsFired++;
     }
 
     /// <summary>Fixes the volley's damage factor, once for each volley.</summary>
@@ -212,7 +212,7 @@ public partial class WeaponRoomEntity
         else if (WorksByCharges)
         {
             Room!.CapacityUsed--;
-            if (Report is { } told) told.chargesUsed++;
+            if (Report is { } report) report.chargesUsed++;
         }
         if (!Frames.frameSkipping) RunActivateAnimation();
         if (Report is { } active) active.activations++;

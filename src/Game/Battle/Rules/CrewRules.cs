@@ -70,7 +70,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         ItemManager.Instance.UseItem(book.ItemId, quantity: 1, targetId: Id, endAction: null,
             endCharacterAction: (failure, _) => done(failure));
 
-    /// <summary>Replaces all rules, for example with those of a book.</summary>
+    /// <summary>Replaces all rules, for example with a book's.</summary>
     internal void Replace(List<QVCharacterAction> rules)
     {
         Member.CharacterActions = rules;

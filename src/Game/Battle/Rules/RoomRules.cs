@@ -92,7 +92,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
             : condition.ConditionTypeName;
     }
 
-    /// <summary>Replaces all rules, for example with those of a book.</summary>
+    /// <summary>Replaces all rules, for example with a book's.</summary>
     internal void Replace(List<QVRoomAction> rules)
     {
         Room.RoomActions = rules;

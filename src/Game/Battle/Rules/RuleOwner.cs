@@ -46,7 +46,7 @@ public abstract class RuleOwner
         else PasteCopied(done);
     }
 
-    /// <summary>Replaces the rules with those of a book. This uses the book up.</summary>
+    /// <summary>Replaces the rules with a book's. This uses the book up.</summary>
     public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
     {
         if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book)

@@ -56,7 +56,7 @@ public partial class CharacterDesign
         new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
 
     /// <summary>
-    /// Describes the ability with the strength of a crew member's stats, or with that of the first level. In adventures
+    /// Describes the ability with the strength of a crew member's stats, or with the first level's. In adventures
     /// some abilities are stronger.
     /// </summary>
     public string GetAbilityDescriptionString(bool adventure, QVCharacter.CharacterStats? stats) =>

@@ -22,7 +22,7 @@ public partial class RoomDesignSprite : QVObject
     /// <summary>Not used.</summary>
     public double RoomEffectParameter { get; set; }
 
-    /// <summary>0 for the room's own pictures, anything else for those of skins.</summary>
+    /// <summary>0 for the room's own pictures, anything else for a skin's.</summary>
     public int SkinKey { get; set; }
     public string RequirementString { get; set; } = "";
 

@@ -26,7 +26,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     public Setting settings { get; private set; } = new();
     public LiveOps liveOps { get; set; } = new();
 
-    /// <summary>Raised when today's live operations have arrived, so that panels replace those of yesterday.</summary>
+    /// <summary>Raised when today's live operations have arrived, so that panels replace yesterday's.</summary>
     [NotCopied] public Signal LiveOpsRenewed { get; } = new();
 
     public void DownloadSettings(DownloadDelegate? done = null) =>

@@ -108,7 +108,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
 
     public virtual void OpenAnimationFinished() { }
 
-    /// <summary>Midnight has passed while it is open: everything counted by day starts afresh.</summary>
+    /// <summary>Midnight has passed while it is open: everything counted by day starts again from 0.</summary>
     protected virtual void DayChanged() { }
 
     /// <summary>Called in every frame.</summary>

@@ -94,10 +94,10 @@ public static partial class EngineExtensions
             return null;
         }
 
-        var meanwhile = placeholderSpriteSettings ?? settings;
+        var initial = placeholderSpriteSettings ?? settings;
         Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
-            meanwhile.nativeSize ? SizeOf(spriteDesign) : null,
-            meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
+            initial.nativeSize ? SizeOf(spriteDesign) : null,
+            initial.isBar ? ImageKind.Filled : initial.imageType);
         if (spriteDesign?.ImageQvFile is not { } file)
         {
             Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");

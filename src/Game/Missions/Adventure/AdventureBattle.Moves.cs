@@ -25,7 +25,7 @@ public sealed partial class AdventureBattle
             if (figure.IsOnPlayerSide) playerDefender = figure;
             else enemyDefender = figure;
             figure.ShowDefendShield();
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, Line: 0, figure.IsOnPlayerSide), Walk,
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defense, Line: 0, figure.IsOnPlayerSide), Walk,
                 () => CharacterActionDone(figure));
         }
     }

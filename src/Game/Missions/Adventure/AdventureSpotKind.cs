@@ -1,3 +1,3 @@
 namespace Quorvane.Game;
 
-public enum AdventureSpotKind { Start, Spawn, Defence, Attack }
+public enum AdventureSpotKind { Start, Spawn, Defense, Attack }

@@ -12,7 +12,7 @@ public sealed class AdventureWaves
 
     private readonly Queue<List<QVBattleCharacter>> waves = new();
 
-    /// <summary>The ship of the enemies. Its id isn't that of any player's ship.</summary>
+    /// <summary>The enemies' ship. No player's ship has its id.</summary>
     private readonly QVShip enemyShip = new() { ShipDesignId = 1 };
     private int made;
 

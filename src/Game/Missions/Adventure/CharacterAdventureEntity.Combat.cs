@@ -10,7 +10,7 @@ public partial class CharacterAdventureEntity
 {
     private const double SwingSeconds = 0.2, AttackSeconds = 0.5, FireDamage = 50;
     private const int FireTick = 20;
-    private const float BesideTarget = 56;
+    private const float TargetDistance = 56;
 
     /// <summary>The frames for which the figure still burns; below it, those since the last damage.</summary>
     public int fireLength { get; set; }

@@ -135,7 +135,7 @@ public partial class CharacterAdventureEntity
     private void Dash(CharacterAdventureEntity target)
     {
         var way = target.Object.LocalPosition.X - Object.LocalPosition.X;
-        way -= Math.Sign(way) * Math.Min(Math.Abs(way), BesideTarget);
+        way -= Math.Sign(way) * Math.Min(Math.Abs(way), TargetDistance);
         Motion.Count(this, 0, way, SwingSeconds, Place).With(Ease.QuadIn)
             .Then(() => Motion.Count(this, way, 0, SwingSeconds, Place).With(Ease.QuadOut));
 

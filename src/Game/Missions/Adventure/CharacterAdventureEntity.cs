@@ -21,7 +21,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     public bool IsManualTargeting { get; set; }
 
     /// <summary>
-    /// Whether the figure defends. Until its next turn it takes half of all damage except that of fire.
+    /// Whether the figure defends. Until its next turn it takes half of all damage, except from fire.
     /// </summary>
     public bool defending { get; set; }
 
@@ -82,7 +82,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     }
 
     /// <summary>
-    /// Lets the turn pass. The next one doesn't come earlier, since the count starts afresh after each action.
+    /// Lets the turn pass. The next one doesn't come earlier, since the count starts again after each action.
     /// </summary>
     public void AdventureWaitAction() => Restart(Math.Max(1, RequiredFramesForAction / 2));
 

@@ -41,7 +41,7 @@ public class Skin : QVObject
     public List<QVRequirementSet> RequirementSets =>
         requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>The skin's own conditions, then those of its set.</summary>
+    /// <summary>The skin's own conditions, then its set's.</summary>
     public List<QVRequirementSet> CombinedRequirementSets => [.. RequirementSets, .. SkinSet?.RequirementSets ?? []];
 
     public RoomDesign? RoomDesign => SkinType == SkinType.RoomSkin ? Designs.Find<RoomDesign>(ReferenceId) : null;

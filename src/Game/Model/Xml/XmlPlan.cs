@@ -120,7 +120,7 @@ internal sealed class XmlPlan
     }
 
     /// <summary>
-    /// The members in the order in which they are declared, those of the base classes first. An override comes where
+    /// The members in the order in which they are declared, the base classes' first. An override comes where
     /// the base declares it.
     /// </summary>
     private static IEnumerable<MemberInfo> Members(Type type)

@@ -27,7 +27,7 @@ public sealed partial class PusherManager
     }
 
     /// <summary>
-    /// Leaves the type's channels, including that of another language, a previous fleet or an earlier battle.
+    /// Leaves the type's channels, including channels of another language, a previous fleet or an earlier battle.
     /// </summary>
     public void UnsubscribeFromChannel(PusherChannelType type)
     {

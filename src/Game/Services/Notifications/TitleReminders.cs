@@ -29,7 +29,7 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
 
     public void Cancel(int id)
     {
-        if (waiting.Remove(id, out var reminder) && IsDue(reminder)) Tell(reminder);
+        if (waiting.Remove(id, out var reminder) && IsDue(reminder)) Show(reminder);
     }
 
     public void CancelAll() => waiting.Clear();
@@ -40,7 +40,7 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
         {
             if (!IsDue(reminder)) continue;
             waiting.Remove(id);
-            Tell(reminder);
+            Show(reminder);
             return;
         }
     }
@@ -54,7 +54,7 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
         reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
 
     /// <summary>Shows the reminder, unless the player is in front of the game and sees what has ended.</summary>
-    private static void Tell(AndroidNotificationRecord reminder)
+    private static void Show(AndroidNotificationRecord reminder)
     {
         if (!Screen.Current.Window.HasFocus) Screen.Current.Window.Notice = reminder.message;
     }

@@ -35,7 +35,7 @@ internal sealed class CallLine
     public bool IsEmpty => open.Count == 0;
 
     /// <summary>
-    /// Takes a number. A question gets that of the next change, which it doesn't hold up; a call aside needs none, and
+    /// Takes a number. A question gets the next change's, which it doesn't hold up; a call aside needs none, and
     /// gets 0.
     /// </summary>
     public int Enter(CallKind kind)

@@ -32,20 +32,20 @@ public static class CallbackOwner
     public static MenuPanel? OpenPanel(Delegate? callback) =>
         PanelOf(callback?.Target, MaxDepth) is { isShown: true } panel ? panel : null;
 
-    private static bool IsHeard(object? target, int far)
+    private static bool IsHeard(object? target, int depth)
     {
-        if (far == 0 || target == null) return true;
+        if (depth == 0 || target == null) return true;
         if (target is CompletionHandler { IsForNobody: true } or IDestroyable { IsDestroyed: true }) return false;
         if (Owner(target) is { } owner and not SimpleManager) return !owner.IsDestroyed;
-        return Held(target).All(held => IsHeard(held, far - 1));
+        return Held(target).All(held => IsHeard(held, depth - 1));
     }
 
-    private static MenuPanel? PanelOf(object? target, int far) => far == 0 ? null : target switch
+    private static MenuPanel? PanelOf(object? target, int depth) => depth == 0 ? null : target switch
     {
         null => null,
         Component part => part.OrNull()?.Object.GetAbove<MenuPanel>(),
         CompletionHandler handler => handler.AttachedObject.OrNull()?.GetAbove<MenuPanel>(),
-        _ => Held(target).Select(held => PanelOf(held, far - 1)).FirstOrDefault(static panel => panel != null),
+        _ => Held(target).Select(held => PanelOf(held, depth - 1)).FirstOrDefault(static panel => panel != null),
     };
 
     /// <summary>The objects that a lambda holds, which may be its owner or lead to it.</summary>

@@ -49,7 +49,7 @@ public abstract partial class SimpleManager : Component
 
     public static void ClearOldUserData() =>
         World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
-    public static void TellPlayerDataArrived() =>
+    public static void NotifyPlayerDataArrived() =>
         World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
 
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>

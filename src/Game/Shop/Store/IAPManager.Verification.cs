@@ -67,8 +67,8 @@ public sealed partial class IAPManager
         if (error.HasNoAnswer)
         {
             AskAgainLater(purchase);
-            var wasTold = !unanswered.Add(purchase.TransactionId);
-            if (wasTold)
+            var isReported = !unanswered.Add(purchase.TransactionId);
+            if (isReported)
             {
                 NotifyButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
                 return;

@@ -115,15 +115,15 @@ public sealed class PracticeStore : IStore
                     return;
                 }
                 Write(Read().FindAll(noted => noted.Key != intent.Key));
-                Tell(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
+                ReportFailure(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
             });
     }
 
     private void ReportDelay(StoreProduct product) =>
-        Tell(product, "The order is on its way. It will arrive when the connection is back.".Translate(),
+        ReportFailure(product, "The order is on its way. It will arrive when the connection is back.".Translate(),
             PurchaseFailureReason.ExistingPurchasePending);
 
-    private void Tell(StoreProduct product, string text, PurchaseFailureReason reason)
+    private void ReportFailure(StoreProduct product, string text, PurchaseFailureReason reason)
     {
         AlertController.ShowAlert("Practice Store".Translate(), text, isError: true);
         listener?.NotBought(product, reason);

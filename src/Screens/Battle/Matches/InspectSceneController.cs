@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class InspectSceneController
     : TempSingleton<InspectSceneController>, SceneControllerInterface, IInspectScene
 {
-    private const double SkyTime = 0.3, GlideTime = 2, BeforeFirstGlide = 0.5, MinPause = 2.01, MaxPause = 5;
+    private const double SkyTime = 0.3, GlideTime = 2, FirstGlideDelay = 0.5, MinPause = 2.01, MaxPause = 5;
 
     private bool changingScenes;
     private GameTask? drift;
@@ -99,7 +99,7 @@ public sealed class InspectSceneController
     /// <summary>Drifts about while an opponent is being looked for.</summary>
     private IEnumerator<Wait> Drift()
     {
-        for (var pause = BeforeFirstGlide; ; pause = double.Lerp(MinPause, MaxPause, Random.Shared.NextDouble()))
+        for (var pause = FirstGlideDelay; ; pause = double.Lerp(MinPause, MaxPause, Random.Shared.NextDouble()))
         {
             yield return Wait.Seconds(pause);
             if (!MatchmakingController.searchingForEnemyPlayer) yield break;

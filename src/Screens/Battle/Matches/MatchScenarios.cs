@@ -10,7 +10,7 @@ public class OpponentFound : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         BattleManager.currentBattleType = BattleType.PVP;
         Templates.Current.Get("Scenes/InspectScene").Make().Run(Steps());
     }
@@ -145,7 +145,7 @@ public sealed class BattleLog : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         MenuPanelController.OpenMenuPanel("BattleLogMenuPanel", canvas).OrNull()?.Run(Fill());
     }
 
@@ -163,7 +163,7 @@ public sealed class ShareReplay : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        SimpleManager.TellPlayerDataArrived();
+        SimpleManager.NotifyPlayerDataArrived();
         foreach (var (id, name) in new[] { (7, "Ooma"), (8, "Pell"), (9, "Bash") })
             UserManager.Instance.userFriends.Add(
                 new QVFriend { Id = id, FriendUserId = id, Name = name, FriendTrophy = id * 40 });

@@ -19,8 +19,8 @@ public static class MatchStart
     /// Each search beyond the day's free ones costs something. A player who lacks the price can buy what is missing,
     /// and loses no opponent over it.
     /// </summary>
-    public static void Afford(SceneObject asker, Action search) =>
-        CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
+    public static void Afford(SceneObject owner, Action search) =>
+        CostCheck.Cover(owner, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
     /// <summary>
     /// Looks for stars for the fleet. Like each fight of an event this leads back to the event's page.

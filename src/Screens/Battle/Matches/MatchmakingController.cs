@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class MatchmakingController : TempSingleton<MatchmakingController>
 {
-    private const double BetweenSearches = 1;
+    private const double SearchInterval = 1;
 
     // These values tell the next scene what it is to do. MatchStart clears them all before it sets its own.
     [PerSession] public static partial int inspectedUserId { get; set; }
@@ -135,7 +135,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         animateMatchmakingBackgroundDel?.Invoke();
         if (Battles.currentBattle is { MissionDesignId: not 0 })
             MatchFound(message: "", success: true, ErrorCode.NoError);
-        else Run(DelayCreateBattle(BetweenSearches - (Clock.Current.Steady - lastMatchReturned)), "Search");
+        else Run(DelayCreateBattle(SearchInterval - (Clock.Current.Steady - lastMatchReturned)), "Search");
     }
 
     private IEnumerator<Wait> DelayCreateBattle(double delay)

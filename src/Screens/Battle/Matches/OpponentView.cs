@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 public sealed partial class OpponentView : Component
 {
     private const float Growing = 2;
-    private const double BeforeButtons = 1;
+    private const double ButtonDelay = 1;
 
     public MatchmakingController matches = null!;
     public HomeCamera view = null!;
@@ -85,7 +85,7 @@ public sealed partial class OpponentView : Component
         // A lesson begins with the buttons. In its darkness nobody would see the ship grow.
         var wait = TutorialManager.tutorialing && TutorialManager.CurrentStep < TutorialStep.MidBreak
             ? Growing
-            : BeforeButtons;
+            : ButtonDelay;
         // On the map the player may have begun the next search by then.
         Motion.After(this, wait, () =>
         {

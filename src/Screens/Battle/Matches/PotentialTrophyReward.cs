@@ -1,6 +1,6 @@
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The trophies to win against those to lose; on a legendary day those of the opponent against the player's.
+/// The trophies to win and to lose; on a legendary day, the opponent's trophies and the player's.
 /// </summary>
 public enum PotentialTrophyReward { EVEN, LOWER, HIGHER }

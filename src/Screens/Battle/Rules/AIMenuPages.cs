@@ -11,7 +11,7 @@ public sealed class AIMenuPages : Component
 {
     private const int Seen = 4;
     private const float RowHeight = 32;
-    private const double aiAnimationDuration = 0.5, BetweenPages = 0.3;
+    private const double aiAnimationDuration = 0.5, PageInterval = 0.3;
 
     public SceneObject aiMenuSelectionsHolder = null!;
     public Image aiMenuSelectionMoveTarget = null!;
@@ -122,7 +122,7 @@ public sealed class AIMenuPages : Component
             var list = aiMenuSelectionsHolder;
             if (y <= HeightOf(list, share: 0) && topSelection < Last) AIMenuScrollDown();
             else if (y >= HeightOf(list, share: 1) && topSelection > 0) AIMenuScrollUp();
-            yield return Wait.Seconds(BetweenPages);
+            yield return Wait.Seconds(PageInterval);
         }
     }
 

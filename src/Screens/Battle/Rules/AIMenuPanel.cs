@@ -78,7 +78,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
         var text = MissingText();
         var showsSuccess = compiled is { HasEnded: false };
-        if (text.Length > 0) Tell(text, Warning, flashes: true);
+        if (text.Length > 0) ShowStatus(text, Warning, flashes: true);
         else if (isIncomplete) compiled = Run(ShowSuccess(), Compiled);
         else if (!showsSuccess) warningMessagePanel.Active = false;
         isIncomplete = text.Length > 0;
@@ -87,12 +87,12 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     /// <summary>Says that the rules no longer lack anything.</summary>
     private IEnumerator<Wait> ShowSuccess()
     {
-        Tell("AI Compile Successful!".Translate(), Success, flashes: false);
+        ShowStatus("AI Compile Successful!".Translate(), Success, flashes: false);
         yield return Wait.Seconds(SuccessTime);
         warningMessagePanel.Active = false;
     }
 
-    private void Tell(string text, Color color, bool flashes)
+    private void ShowStatus(string text, Color color, bool flashes)
     {
         // A warning replaces the report of success, whose end would otherwise hide it.
         if (flashes) Object.StopTasks(Compiled);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>One rule in the menu. Its grip drags it to another place.</summary>
 public sealed class AIMenuSelection : Component
 {
-    private const double BetweenScrolls = 0.05, FlightTime = 0.15;
+    private const double ScrollInterval = 0.05, FlightTime = 0.15;
     private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f, IdleAlpha = 0.45f;
 
     public Label conditionText = null!;
@@ -118,7 +118,7 @@ public sealed class AIMenuSelection : Component
                     view.Offset with { Y = Math.Clamp(view.Offset.Y + beyond * ScrollShare, 0, view.Range.Y) };
                 TakePlace();
             }
-            yield return Wait.Seconds(BetweenScrolls);
+            yield return Wait.Seconds(ScrollInterval);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed partial class BattleEndPanel
     /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
     private void ShowWaitingGoods(QVBattle battle)
     {
-        // One captain may fly several ships on the map. The goods are those of the ship that this battle has ended.
+        // One captain may fly several ships on the map. The goods belong to the ship that was in this battle.
         var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(each =>
             each.ShipIds.Contains(battle.DefendingShipId) && each.CompletionValueRemaining == 0
                 && each.CompletionDate >= battle.BattleDate);

@@ -158,9 +158,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         GuideTip.Dismiss();
         AlertController.HideEscapeMenu();
         Hud.ToggleBattleControls(on: false);
-        var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
-        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own
-                && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy
+        var battleReport = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
+        report = battleReport?.GetShipReport(Own.QVShip.ShipId) is { } own
+                && battleReport.GetShipReport(Enemy.QVShip.ShipId) is { } enemy
             ? (own, enemy)
             : null;
         reportButton.Object.Active = report != null;
@@ -207,9 +207,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>Numbers of the battle, for players who want to know more than the outcome.</summary>
     private void ShowReport()
     {
-        if (report is { } told)
-            MenuPanelController.Open<BattleReportPanel>(table => table.Show(Hud.playerStatus.nameText.Text, told.Own,
-                Hud.enemyStatus.nameText.Text, told.Enemy));
+        if (report is { } ships)
+            MenuPanelController.Open<BattleReportPanel>(table => table.Show(Hud.playerStatus.nameText.Text, ships.Own,
+                Hud.enemyStatus.nameText.Text, ships.Enemy));
     }
 
     /// <summary>

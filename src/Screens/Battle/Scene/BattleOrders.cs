@@ -36,7 +36,7 @@ public sealed class BattleOrders : BattlePart
     public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
     {
         // The record of a battle has room for a limited number of orders, so none is given twice.
-        if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target))
+        if (weapon is not WeaponRoomEntity gun || !gun.IsToldToAimAt(target))
             Give(weapon, BattleCommandType.SetTarget, target);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
         else

@@ -35,7 +35,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
     private GameTask? timer;
 
     /// <summary>The panel that asks. Once it closes, the answer is no longer of use.</summary>
-    private MenuPanel? asker;
+    private MenuPanel? askingPanel;
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
@@ -50,7 +50,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
     {
         Open(question.Title, question.Message, isList: false, question.Picture, question.GiantText);
         _doneAction = question.Answered;
-        asker = CallbackOwner.OpenPanel(_doneAction);
+        askingPanel = CallbackOwner.OpenPanel(_doneAction);
         noButtonText.Text = Or(question.NoText, "No");
         inputField.Object.Active = question.Typed != null;
         inputField.Text = question.Typed ?? "";
@@ -76,7 +76,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
         currentButtons = buttons;
         _optionAction = optionAction;
         _cancelAction = cancelAction;
-        asker = CallbackOwner.OpenPanel(optionAction);
+        askingPanel = CallbackOwner.OpenPanel(optionAction);
         inputField.Object.Active = false;
         for (var i = 0; i < optionButtons.Length; i++)
         {
@@ -102,7 +102,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IHasSubject
 
     protected override void OnFrame()
     {
-        if (asker is { isShown: false } or { IsDestroyed: true }) HideOptionPanel();
+        if (askingPanel is { isShown: false } or { IsDestroyed: true }) HideOptionPanel();
     }
 
     protected override void OnKey(Key key)

@@ -61,7 +61,7 @@ public sealed partial class LoginNotices : HomePart
     public void ShowAnnouncementsMenuPanel()
     {
         if (TutorialManager.tutorialing) HasFinished = true;
-        else Run(TellNews(), "News");
+        else Run(AnnounceNews(), "News");
     }
 
     /// <summary>The player is doing nothing that a panel would interrupt.</summary>
@@ -71,7 +71,7 @@ public sealed partial class LoginNotices : HomePart
         && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && !Hud.resourcePanel.IsSubMenuOpen
         && !TutorialManager.tutorialing && !TutorialTips.showingTip;
 
-    private IEnumerator<Wait> TellNews()
+    private IEnumerator<Wait> AnnounceNews()
     {
         // New letters count as news, so they are fetched first.
         var isInboxLoaded = false;

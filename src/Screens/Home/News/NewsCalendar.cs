@@ -4,7 +4,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// What the log says about a tournament that begins or ends soon, and about a season that begins. What happens today
-/// has a frame of its own. Days are those of the player's own time zone, where the server's midnight can be at any
+/// has a frame of its own. Days are in the player's own time zone, where the server's midnight can be at any
 /// hour.
 /// </summary>
 public static class NewsCalendar

@@ -114,7 +114,7 @@ public sealed partial class AdventureSceneController
         {
             AdventureSpotKind.Spawn => line with { X = line.X + Outside },
             AdventureSpotKind.Attack => line with { X = line.X - Reach },
-            AdventureSpotKind.Defence => new(DefenseX, DefenseY),
+            AdventureSpotKind.Defense => new(DefenseX, DefenseY),
             _ => line,
         };
         return spot.IsOnPlayerSide ? place with { X = -place.X } : place;

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// The crew alone against waves of enemies. The player picks who goes, chooses for each
-/// of them, and sees how it ends; the rules are those of <see cref="AdventureBattle"/>.
+/// of them, and sees how it ends; the rules are in <see cref="AdventureBattle"/>.
 /// </summary>
 public sealed partial class AdventureSceneController : ShowcaseScene<AdventureSceneController>, IAdventureStage
 {

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The best captains and fleets: the current ones by trophies, those of the year by championship score.
+/// The best captains and fleets: now by trophies, and for the year by championship score.
 /// </summary>
 public sealed partial class LadderMenuPanel
 {

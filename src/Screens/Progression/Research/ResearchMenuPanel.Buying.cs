@@ -12,9 +12,9 @@ public sealed partial class ResearchMenuPanel
         if (currentResearchDesignSelection is not { } design) return;
         var current = ResearchManager.GetCurrentResearch();
         if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild)))
-            Tell("Access Denied", AlliancePermissions.PermissionObstacle.Translate());
+            Warn("Access Denied", AlliancePermissions.PermissionObstacle.Translate());
         else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason)
-            Tell("Research In Progress", reason.Translate());
+            Warn("Research In Progress", reason.Translate());
         else if (current != null) AskToRush(current);
         else
         {
@@ -30,7 +30,7 @@ public sealed partial class ResearchMenuPanel
     {
         if (purchase?.error is { } error)
         {
-            Tell("Oops", error.Message is { Length: > 0 } message ? message : "An error has occurred.".Translate());
+            Warn("Oops", error.Message is { Length: > 0 } message ? message : "An error has occurred.".Translate());
             return;
         }
         SoundManager.Instance.PlaySound("chemistry.ogg");
@@ -48,7 +48,7 @@ public sealed partial class ResearchMenuPanel
             AlertController.ShowReloadAlert(failure.Message);
             return;
         }
-        if (failure != null) Tell("Oops", failure.Message);
+        if (failure != null) Warn("Oops", failure.Message);
         UpdateResearchMenu();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (failure == null) selectedRoom.OrNull()?.Get<RoomMainEntity>()?.StartResearchCheck();
@@ -86,6 +86,6 @@ public sealed partial class ResearchMenuPanel
         else ResearchManager.Instance.RushResearch(research, done);
     }
 
-    private static void Tell(string title, string message) =>
+    private static void Warn(string title, string message) =>
         AlertController.ShowAlert(title.Translate(), message, isError: true);
 }

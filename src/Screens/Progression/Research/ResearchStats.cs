@@ -99,7 +99,7 @@ public static class ResearchStats
                 : ShieldDamage,
             new(isFromCraft ? "Attack Volley" : "Volley", static m => m.Volley),
             new(isFromCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
-            // A craft shows its own speed, not that of its shots.
+            // A craft shows its own speed, not its shots'.
             .. isFromCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
         return all.Select(kind => kind.Of(now, next, best));

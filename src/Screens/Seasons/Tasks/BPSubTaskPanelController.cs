@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The pass's page of tasks: those of the day, which can be changed for others, and those of the season.
+/// The pass's page of tasks: the day's, which can be changed for others, and the season's.
 /// </summary>
 public sealed class BPSubTaskPanelController : Component
 {

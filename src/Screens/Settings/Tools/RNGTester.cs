@@ -46,7 +46,7 @@ public sealed class RNGTester : Component
             if (isEvaded) evasions++;
             else hits++;
         }
-        Tell(hits, evasions);
+        Report(hits, evasions);
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class RNGTester : Component
                 ? $"Evasion Dodge Check: {evasionStreak}/{maxEvasions}"
                 : $"Evasion Hit Check: {hitStreak}/{maxHits}");
         }
-        Tell(hits, evasions);
+        Report(hits, evasions);
     }
 
     /// <summary>The number of evasions follows the sum of their chances.</summary>
@@ -114,7 +114,7 @@ public sealed class RNGTester : Component
 
     private static int MaxInARow(int chance) => (int)Math.Ceiling(chance / 10.0);
 
-    private static void Tell(double hits, double evasions) => Log.Warning(string.Create(CultureInfo.InvariantCulture,
+    private static void Report(double hits, double evasions) => Log.Warning(string.Create(CultureInfo.InvariantCulture,
         $"Hits: {hits}\nEvasions: {evasions}\nHit Rate: {hits / (hits + evasions) * 100}%\nEvasion Rate: {evasions / (hits + evasions) * 100}%"));
 
     public sealed class DynamicEvasionTester

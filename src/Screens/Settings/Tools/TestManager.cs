@@ -22,7 +22,7 @@ public sealed class TestManager : SingletonManager<TestManager>
         currentPurchasePromotionDesignId = promotionDesignId;
         NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, identifier: 0);
         UserManager.Instance.TestPurchaseVorazir(PaymentHelper.GetVorazirAmountForStoreProduct(productId), productId,
-            promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Tell);
+            promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Show);
     }
 
     /// <summary>Starts three requests at once, of which only one may run.</summary>
@@ -49,7 +49,7 @@ public sealed class TestManager : SingletonManager<TestManager>
     public static void SimulateBackKeyPress() => QVSInputManager.backKeyPressedTest = true;
     public void UpdateDebugText(string message) => debugText.OrNull()?.Text = message;
 
-    private static void Tell(string productId, PurchaseVerdict verdict)
+    private static void Show(string productId, PurchaseVerdict verdict)
     {
         Log.Warning("Test purchase completed.");
         if (verdict.Error is { } error)

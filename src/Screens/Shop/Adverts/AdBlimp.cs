@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class AdBlimp : Component
 {
-    private const double DarkenTime = 0.5, ArriveTime = 0.7, GrowTime = 1, BeforeLeaving = 1;
+    private const double DarkenTime = 0.5, ArriveTime = 0.7, GrowTime = 1, LeaveDelay = 1;
     private const float Dark = 0.5f, Far = 0.3f, WarpSpeed = 1000;
     private static readonly Vector3 Large = new(10, 10, 1);
 
@@ -96,7 +96,7 @@ public sealed class AdBlimp : Component
 
         MenuPanelController.AllowMenuPanelOpening = true;
         AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, argument: 0);
-        yield return Wait.Seconds(BeforeLeaving);
+        yield return Wait.Seconds(LeaveDelay);
         shade.FadeTo(0, DarkenTime);
         // An advert covers only the middle of the window: shrinking letters would be on top of everything else.
         Object.LocalScale = Vector3.One;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Crosses the window from the right, until it is taken.</summary>
 public sealed class FloatingGift : Component
 {
-    private const double FadeTime = 0.5, BeforeLeaving = 0.5, LeaveTime = 1, FlyTime = 1, JumpTime = 0.2;
+    private const double FadeTime = 0.5, LeaveDelay = 0.5, LeaveTime = 1, FlyTime = 1, JumpTime = 0.2;
     private const float Jump = 1.5f, WidthsAway = 2;
     private static readonly Vector3 Small = new(0.3f, 0.3f, 1);
 
@@ -40,7 +40,7 @@ public sealed class FloatingGift : Component
         Stop();
         isTaken = true;
         var way = new Vector2(Object.Parent!.Width * WidthsAway, 0);
-        Object.MoveAnchoredTo(Object.AnchoredPosition - way, LeaveTime, BeforeLeaving).With(Ease.QuintIn);
+        Object.MoveAnchoredTo(Object.AnchoredPosition - way, LeaveTime, LeaveDelay).With(Ease.QuintIn);
     }
 
     public void Stop() => pace = 0;

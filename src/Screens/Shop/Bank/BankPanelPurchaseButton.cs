@@ -130,7 +130,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static SpriteDesign? ButtonOf(QVPromotionDesign offer) =>
         OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");
 
-    /// <summary>Distinguishes the day's offers and those of greater value from all others.</summary>
+    /// <summary>Distinguishes the day's offers and offers of greater value from all others.</summary>
     private static SpriteDesign? OfKind(QVPromotionDesign offer, string ofTheDay, string ofValue, string other) =>
         SpriteDesign.ByKey(offer.PromotionType switch
         {

@@ -83,7 +83,7 @@ public sealed class BankOfferShown() : BankShown("Kits")
         .First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
 }
 
-/// <summary>The pack's picture is much larger than those of other offers. Today a crew member comes along.</summary>
+/// <summary>The pack's picture is much larger than other offers'. Today a crew member comes along.</summary>
 public sealed class BankPackOpened() : BankShown("Vorazir")
 {
     protected override void Prepare()

@@ -98,7 +98,7 @@ internal static class FriendActions
     {
         var messageId = ask.Int("messageId", 0);
         var said = Said(ask, other, messageId);
-        // Operators read complaints in the log, which starts afresh now and then; the record stays.
+        // Operators read complaints in the log, which starts over now and then; the record stays.
         ask.World.Save(ask.Member.Id,
             new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
         Log.Warning($"{Messages.NameOf(ask, ask.Member)} ({ask.Member.Id}) reports {Messages.NameOf(ask, other)} ({other.Id}): {said}");
@@ -285,12 +285,12 @@ internal static class FriendActions
     private static List<QVMessage> Read(Ask ask, int messageId)
     {
         var language = LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey);
-        int[] talks =
+        int[] owners =
         [
             ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(ChannelNames.Global),
             ask.World.OfChannel(ChannelNames.OfLanguage + language)
         ];
-        return [.. talks.Select(owner => ask.World.Find<QVMessage>(owner, messageId)).OfType<QVMessage>()];
+        return [.. owners.Select(owner => ask.World.Find<QVMessage>(owner, messageId)).OfType<QVMessage>()];
     }
 
     /// <summary>A player's report about another, for the staff.</summary>

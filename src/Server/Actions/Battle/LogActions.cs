@@ -46,7 +46,7 @@ internal static class LogActions
     /// </summary>
     private static bool MayWatch(Ask ask, QVBattle battle)
     {
-        // Aboard the starbase the log is the starbase's, and the chats are those of the member at the helm.
+        // Aboard the starbase the log is the starbase's, and the chats belong to the member at the helm.
         var (player, reader) = (ask.PlayerId, ask.Member.Id);
         return ask.Player.UserType == UserType.Administrator || IsSide(player) || IsSide(reader) || IsShared(reader)
             || ask.IsInFleet && IsShared(World.OfFleet(ask.Player.AllianceId))

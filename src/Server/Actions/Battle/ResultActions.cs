@@ -114,8 +114,8 @@ internal static partial class ResultActions
     /// The orders in a report. Those to no room or crew member are left out: each would be processed in every battle
     /// step. So is anything that isn't an order: it would be stored for nothing.
     /// </summary>
-    private static string Sent(Ask ask) => ask.Report(static (Told told) =>
-        told.manualCommands is { Length: > 0 and < MaxOrdersLength } log
+    private static string Sent(Ask ask) => ask.Report(static (SentReport report) =>
+        report.manualCommands is { Length: > 0 and < MaxOrdersLength } log
             ? Orders.Log(Order.Matches(log).Select(static order => order.Value)
                 .Where(static order => Actor.IsMatch(order)).Take(MaxOrders))
             : "");
@@ -129,7 +129,7 @@ internal static partial class ResultActions
     /// <summary>
     /// The part of a <see cref="BattleReportRequestApi"/> that counts: the server calculates the rest itself.
     /// </summary>
-    private sealed class Told
+    private sealed class SentReport
     {
         public string? manualCommands { get; set; }
     }

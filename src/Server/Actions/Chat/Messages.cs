@@ -203,7 +203,7 @@ internal static class Messages
     public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
-        var talk = all.Where(static message => message.MessageType == MessageType.Private);
+        var conversations = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
         // They have room of their own: strangers must not push out the chats with friends.
         var fromBattles = all.Where(static message => message.MessageType == MessageType.Battle);
@@ -212,7 +212,7 @@ internal static class Messages
         var gone = all.Where(message => message.ActivityType == ActivityType.Actioned
                 || message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsToKeepLetters) && message.MessageDate >= begun)
-            .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
+            .Concat(Surplus(conversations, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
             .Concat(Surplus(letters, static letter => letter.MessageString))
             .Concat(Surplus(fromBattles, static line => line.UserId)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);

@@ -16,7 +16,7 @@ internal sealed class Lot : QVObject
     /// <summary>The ladder or the division.</summary>
     public int Of { get; set; }
 
-    /// <summary>The number of places: those of players, or of fleets for a fleet's prize.</summary>
+    /// <summary>The number of places: of players, or of fleets for a fleet's prize.</summary>
     public int Total { get; set; }
     public List<int> Players { get; set; } = [];
 

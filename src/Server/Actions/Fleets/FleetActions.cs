@@ -179,7 +179,7 @@ internal static class FleetActions
         return new Reply { fleet };
     }
 
-    /// <summary>All fleets, once those of the captains are in order for this week.</summary>
+    /// <summary>All fleets, once the captains' are in order for this week.</summary>
     private static List<QVAlliance> RenewAndListAll(Ask ask)
     {
         CaptainFleets.RenewWeekly(ask);

@@ -10,6 +10,6 @@ internal sealed class MarkerRound : QVObject
     /// <summary>The generator's id.</summary>
     public int MarkerRoundId { get; set; }
 
-    /// <summary>The time for which they were made, not that of the call that made them.</summary>
+    /// <summary>The time for which they were made, not when the call came that made them.</summary>
     public DateTime Date { get; set; }
 }

@@ -48,8 +48,8 @@ internal static class AchievementProgressions
 
         void Add<T>(string element) where T : QVObject
         {
-            var told = ask.ToReport.OfType<T>().ToList();
-            if (told.Count > 0) reply.Add(element, told);
+            var changed = ask.ToReport.OfType<T>().ToList();
+            if (changed.Count > 0) reply.Add(element, changed);
         }
     }
 }

@@ -69,7 +69,7 @@ internal static class PageActions
         "The first figures are for a level 1 ship. Larger ships attract more kinds of crew."
     ]);
 
-    /// <summary>The rates are those of a first draw. Each that brings no hero makes the next one better.</summary>
+    /// <summary>The rates are for a first draw. Each that brings no hero makes the next one better.</summary>
     private static IEnumerable<string> About(Ask ask, DrawDesign draw)
     {
         yield return ask.Translated("{0}: {1}. With the largest ship: {2}.", ask.Translated(draw.DrawName),

@@ -12,9 +12,9 @@ internal static class SettingActions
 
     [Action("/LiveOpsService/GetTodayLiveOps2", Open = true)]
     public static Reply GetTodayLiveOps(Ask ask) =>
-        new() { ask.World.Designs.Told(Catalogue.Today(ask), ask.Text("languageKey", "en")) };
+        new() { ask.World.Designs.TranslateNews(Catalog.Today(ask), ask.Text("languageKey", "en")) };
 
     [Action("/LiveOpsService/GetCatalogQuantity", Open = true)]
     public static Reply GetCatalogQuantity(Ask ask) =>
-        new() { ["LimitedCatalogQuantity"] = Catalogue.Today(ask).LimitedCatalogQuantity };
+        new() { ["LimitedCatalogQuantity"] = Catalog.Today(ask).LimitedCatalogQuantity };
 }

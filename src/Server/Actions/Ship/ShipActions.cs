@@ -230,7 +230,7 @@ internal static class ShipActions
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is already being upgraded.");
-        // A transformation keeps the ship's level. An upgrade changes it, even if only back to that of an earlier hull.
+        // A transformation keeps the ship's level. An upgrade changes it, even if only back to an earlier hull's.
         var level = ship.ShipDesign?.ShipLevel;
         var isOfThisKind = isTransformation ? design.ShipLevel == level : design.ShipLevel != level;
         if (!ship.CanBecome(design, ask.Player) || !isOfThisKind)

@@ -25,20 +25,20 @@ public sealed class TimerTests
     public void Actions_sent_by_workers_run_in_order_in_the_next_frame()
     {
         using var game = new TestGame();
-        var told = new List<int>();
+        var received = new List<int>();
         using var done = new ManualResetEventSlim();
         ThreadHelper.InvokeActionAsync(() =>
         {
             for (var i = 0; i < 3; i++)
             {
                 var number = i;
-                ThreadHelper.SendToMainThread(() => told.Add(number));
+                ThreadHelper.SendToMainThread(() => received.Add(number));
             }
             done.Set();
         });
         Assert.True(done.Wait(TimeSpan.FromMinutes(1)));
-        Assert.Empty(told);
+        Assert.Empty(received);
         game.Frame();
-        Assert.Equal([0, 1, 2], told);
+        Assert.Equal([0, 1, 2], received);
     }
 }

@@ -70,13 +70,13 @@ public sealed class OutsideTests : IDisposable
         Login.AccessToken = "login";
         var lines = new List<string>();
         Log.Current.Add(line => lines.Add(line.Text));
-        var told = "";
-        FacebookManager.Instance.LoginToFacebook(() => told += "first");
-        FacebookManager.Instance.LoginToFacebook(() => told += "second");
+        var calls = "";
+        FacebookManager.Instance.LoginToFacebook(() => calls += "first");
+        FacebookManager.Instance.LoginToFacebook(() => calls += "second");
         network.Login = new SocialLogin("77", "the-secret", new DateTime(2026, 5, 1), ["email"]);
-        FacebookManager.Instance.LoginToFacebook(() => told += "third");
-        FacebookManager.Instance.LoginToFacebook(() => told += "fourth");
-        Assert.Equal(("third", "the-secret"), (told, UserManager.Instance.user.FacebookToken));
+        FacebookManager.Instance.LoginToFacebook(() => calls += "third");
+        FacebookManager.Instance.LoginToFacebook(() => calls += "fourth");
+        Assert.Equal(("third", "the-secret"), (calls, UserManager.Instance.user.FacebookToken));
         Assert.Contains("77", lines);
         Assert.DoesNotContain(lines, line => line.Contains("the-secret", StringComparison.Ordinal));
     }

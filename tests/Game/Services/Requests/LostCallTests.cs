@@ -25,7 +25,7 @@ public sealed class LostCallTests : IDisposable
     public void A_lost_call_names_itself()
     {
         var room = new QVMainRoom { RoomId = 1 };
-        (string Told, Action<Action<QVServerMessage?>> Ask)[] calls =
+        (string Expected, Action<Action<QVServerMessage?>> Ask)[] calls =
         [
             ($"(RoomManager:SwapRoom) {Error}", tell => RoomManager.Instance.SwapRoom(room, room, tell)),
             ($"(RoomManager:RemoveItemIdFromRoom) {Error}",
@@ -50,10 +50,10 @@ public sealed class LostCallTests : IDisposable
         ];
         foreach (var (expected, ask) in calls)
         {
-            QVServerMessage? told = null;
-            ask(failure => told = failure);
-            game.Until(() => told != null);
-            Assert.Equal((expected, true), (told!.Message, told.HasNoAnswer));
+            QVServerMessage? answer = null;
+            ask(failure => answer = failure);
+            game.Until(() => answer != null);
+            Assert.Equal((expected, true), (answer!.Message, answer.HasNoAnswer));
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Tests;
 public sealed class PriceTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly List<QVServerMessage?> told = [];
+    private readonly List<QVServerMessage?> answers = [];
     private WebAnswer answer = "<Buy />";
     private readonly WebStub server;
 
@@ -42,12 +42,12 @@ public sealed class PriceTests : IDisposable
     public void The_price_is_refunded_only_after_a_refusal(string reply, bool isCutOff, int left)
     {
         answer = new WebAnswer(reply, IsCutOff: isCutOff);
-        Shop.Instance.Buy(30, told.Add);
+        Shop.Instance.Buy(30, answers.Add);
         Assert.Equal(70, UserManager.Vorazir);
-        game.Until(() => told.Count == 1);
+        game.Until(() => answers.Count == 1);
         Assert.Equal(left, UserManager.Vorazir);
         // When in doubt the game asks.
-        if (told[0] != null)
+        if (answers[0] != null)
             game.Until(() =>
                 server.Calls.Any(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
     }
@@ -57,21 +57,21 @@ public sealed class PriceTests : IDisposable
     {
         answer = new WebAnswer("""<Buy errorMessage="No." />""", After: TimeSpan.FromMilliseconds(50));
         var panel = new SceneObject("Panel");
-        Shop.Instance.Buy(30, new QVSTypedActionCompletionHandler<QVServerMessage>(panel, told.Add).Invoke);
+        Shop.Instance.Buy(30, new QVSTypedActionCompletionHandler<QVServerMessage>(panel, answers.Add).Invoke);
         panel.Destroy();
         game.Until(static () => !SimpleManager.IsAsking);
-        Assert.Equal((100, 0), (UserManager.Vorazir, told.Count));
+        Assert.Equal((100, 0), (UserManager.Vorazir, answers.Count));
     }
 
     [Fact]
     public void A_duplicate_call_that_is_dropped_costs_nothing()
     {
         answer = new WebAnswer("<Buy />", After: TimeSpan.FromMilliseconds(50));
-        Shop.Instance.BuyOnce(30, told.Add);
-        Shop.Instance.BuyOnce(30, told.Add);
+        Shop.Instance.BuyOnce(30, answers.Add);
+        Shop.Instance.BuyOnce(30, answers.Add);
         Assert.Equal(70, UserManager.Vorazir);
-        game.Until(() => told.Count == 1);
-        Shop.Instance.BuyOnce(30, told.Add);
+        game.Until(() => answers.Count == 1);
+        Shop.Instance.BuyOnce(30, answers.Add);
         Assert.Equal(40, UserManager.Vorazir);
     }
 
@@ -80,11 +80,11 @@ public sealed class PriceTests : IDisposable
     public void An_earlier_answer_doesnt_undo_a_later_payment()
     {
         answer = """<Buy><User Credits="70" /></Buy>""";
-        for (var i = 0; i < 2; i++) Shop.Instance.Rush(told.Add);
+        for (var i = 0; i < 2; i++) Shop.Instance.Rush(answers.Add);
         var left = UserManager.Vorazir;
-        game.Until(() => told.Count == 1);
+        game.Until(() => answers.Count == 1);
         Assert.Equal(left, UserManager.Vorazir);
-        game.Until(() => told.Count == 2);
+        game.Until(() => answers.Count == 2);
         Assert.Equal(70, UserManager.Vorazir);
     }
 

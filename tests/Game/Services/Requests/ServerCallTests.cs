@@ -7,7 +7,7 @@ namespace Quorvane.Tests;
 public sealed class ServerCallTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly List<(string Message, bool Success, ErrorCode Code)> told = [];
+    private readonly List<(string Message, bool Success, ErrorCode Code)> answers = [];
     private readonly List<string> taken = [];
     private WebAnswer answer = "<Greet />";
 
@@ -59,9 +59,9 @@ public sealed class ServerCallTests : IDisposable
     {
         answer = """<Greet count="2"><Users><User Id="7" Name="A"/><User Id="8" Name="B"/></Users></Greet>""";
         Greeter.Instance.Greet("you & me", this);
-        game.Until(() => told.Count > 0);
+        game.Until(() => answers.Count > 0);
 
-        Assert.Equal(("", true, ErrorCode.NoError), told.Single());
+        Assert.Equal(("", true, ErrorCode.NoError), answers.Single());
         Assert.Equal(["root 2", "7", "8"], taken);
         var call = server.Calls.Single();
         // A token in an address would end up in logs.
@@ -83,8 +83,8 @@ public sealed class ServerCallTests : IDisposable
     {
         answer = reply;
         Greeter.Instance.Greet("x", this);
-        game.Until(() => told.Count > 0);
-        Assert.Equal((message, false, code), told.Single());
+        game.Until(() => answers.Count > 0);
+        Assert.Equal((message, false, code), answers.Single());
         Assert.Empty(taken);
     }
 
@@ -92,18 +92,18 @@ public sealed class ServerCallTests : IDisposable
     public void Lost_connections_end_in_one_failure()
     {
         Greeter.Instance.Greet("slow", this, timeout: 1);
-        game.Until(() => told.Count == 1);
-        Assert.Equal("(Greeter:Greet) " + QVServerMessage.TimedOut, told[0].Message);
+        game.Until(() => answers.Count == 1);
+        Assert.Equal("(Greeter:Greet) " + QVServerMessage.TimedOut, answers[0].Message);
 
         // Last but one: the next call may still meet the broken connection.
         answer = new WebAnswer("<Greet>", IsCutOff: true);
         Greeter.Instance.Greet("cut off", this);
-        game.Until(() => told.Count == 2);
+        game.Until(() => answers.Count == 2);
 
         answer = new WebAnswer("Gone", 500);
         Greeter.Instance.Greet("failing", this);
-        game.Until(() => told.Count == 3);
-        Assert.All(told, static t => Assert.False(t.Success));
+        game.Until(() => answers.Count == 3);
+        Assert.All(answers, static t => Assert.False(t.Success));
         // After a lost one the balances are asked for.
         game.Until(static () => AlertController.numberOfServerLoadQueued == 0);
     }
@@ -114,13 +114,13 @@ public sealed class ServerCallTests : IDisposable
         answer = new WebAnswer("<Greet />", After: TimeSpan.FromMilliseconds(100));
         Greeter.Instance.GreetOnce(this);
         Greeter.Instance.GreetOnce(this);
-        game.Until(() => told.Count == 1);
+        game.Until(() => answers.Count == 1);
         Assert.Single(server.Calls);
 
         once = new WebAnswer("<Greet>", IsCutOff: true);
         answer = GZipHelper.CompressToBase64String("""<Greet><User Id="9"/></Greet>""");
         Greeter.Instance.GreetAgain(this);
-        game.Until(() => told.Count == 2);
+        game.Until(() => answers.Count == 2);
         Assert.Equal(["9"], taken);
         Assert.Equal(3, server.Calls.Count);
     }
@@ -137,11 +137,11 @@ public sealed class ServerCallTests : IDisposable
         Greeter.Instance.Buy("b", this);
         Assert.Equal(90, UserManager.Vorazir);
         gate.Set();
-        game.Until(() => told.Count == 3);
-        Assert.Equal((3, 2), (told.Count(static each => each.Success), server.Calls.Count));
+        game.Until(() => answers.Count == 3);
+        Assert.Equal((3, 2), (answers.Count(static each => each.Success), server.Calls.Count));
         // What is asked afterwards is another purchase.
         Greeter.Instance.Buy("a", this);
-        game.Until(() => told.Count == 4);
+        game.Until(() => answers.Count == 4);
         Assert.Equal((85, 3), (UserManager.Vorazir, taken.Count));
     }
 
@@ -155,7 +155,7 @@ public sealed class ServerCallTests : IDisposable
         game.Frames(20);
         Assert.Single(server.Calls);
         gate.Set();
-        game.Until(() => told.Count == 2);
+        game.Until(() => answers.Count == 2);
         Assert.All(server.Calls, static call => Assert.Equal("accessToken=secret+token", call.Body));
     }
 
@@ -169,7 +169,7 @@ public sealed class ServerCallTests : IDisposable
         game.Frames(20);
         Assert.Equal(2, server.Calls.Count);
         gate.Set();
-        game.Until(() => told.Count == 3);
+        game.Until(() => answers.Count == 3);
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public sealed class ServerCallTests : IDisposable
             game.Frame();
             Thread.Sleep(1);
         }
-        Assert.Empty(told);
+        Assert.Empty(answers);
         Assert.Equal(0, AlertController.numberOfServerLoadQueued);
     }
 
@@ -278,8 +278,8 @@ public sealed class ServerCallTests : IDisposable
         Received.TakePushed("User", xml => taken.Add("pushed " + xml));
         answer = """<Greet><Tasks><Task TaskId="1"/></Tasks><Markers/><Tasks/><User Id="7"><Tasks/></User></Greet>""";
         Greeter.Instance.Greet("x", this);
-        game.Until(() => told.Count > 0);
-        Assert.Equal(("", true, ErrorCode.NoError), told.Single());
+        game.Until(() => answers.Count > 0);
+        Assert.Equal(("", true, ErrorCode.NoError), answers.Single());
         game.ExpectError("Unreadable");
         Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"],
             taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
@@ -303,9 +303,9 @@ public sealed class ServerCallTests : IDisposable
         answer = """<Get><User Id="8"/></Get>""";
         once = "<Greet />";
         Greeter.Instance.GreetByHand(this);
-        game.Until(() => told.Count == 1);
+        game.Until(() => answers.Count == 1);
         questionGate.Set();
-        game.Until(() => told.Count == 2);
+        game.Until(() => answers.Count == 2);
         Assert.Equal(["<Tasks />", "8"], taken);
         Assert.Equal(3, server.Calls.Count);
     }
@@ -322,9 +322,9 @@ public sealed class ServerCallTests : IDisposable
         })
         {
             answer = reply;
-            var before = told.Count;
-            list.Guests(this).Send((message, success, code) => told.Add((message, success, code)));
-            game.Until(() => told.Count > before);
+            var before = answers.Count;
+            list.Guests(this).Send((message, success, code) => answers.Add((message, success, code)));
+            game.Until(() => answers.Count > before);
         }
         Assert.DoesNotContain("a@b.example", DataFiles.Read("Guests"));
         taken.Clear();
@@ -352,26 +352,26 @@ public sealed class ServerCallTests : IDisposable
             Call("/GreetService/Greet").With("name", name).With("big", true).Token().Timeout(timeout)
                 .Root(value => { if (value("count") is { } count) test.taken.Add("root " + count); })
                 .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
-                .Send((message, success, code) => test.told.Add((message, success, code)));
+                .Send((message, success, code) => test.answers.Add((message, success, code)));
 
         public void GreetByHand(ServerCallTests test) =>
             Call("/GreetService/Greet").Field("accessToken", Login.AccessToken)
-                .Send((message, success, code) => test.told.Add((message, success, code)));
+                .Send((message, success, code) => test.answers.Add((message, success, code)));
 
         public void Ask(ServerCallTests test) => Call("/GreetService/GetGreeting").Token()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
-            .Send((message, success, code) => test.told.Add((message, success, code)));
+            .Send((message, success, code) => test.answers.Add((message, success, code)));
 
         public ServerCall Guests(ServerCallTests test) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
         public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once()
-            .Send((message, success, code) => test.told.Add((message, success, code)));
+            .Send((message, success, code) => test.answers.Add((message, success, code)));
 
         public void Buy(string name, ServerCallTests test) =>
             Call("/GreetService/Greet").Shared().With("name", name).CheckedByLogin().Costs(5.ToVorazirObject())
                 .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
-                .Send((message, success, code) => test.told.Add((message, success, code)));
+                .Send((message, success, code) => test.answers.Add((message, success, code)));
 
         public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);
@@ -397,6 +397,6 @@ public sealed class ServerCallTests : IDisposable
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
-            .Send((message, success, code) => test.told.Add((message, success, code)));
+            .Send((message, success, code) => test.answers.Add((message, success, code)));
     }
 }

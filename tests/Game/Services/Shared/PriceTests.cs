@@ -63,18 +63,18 @@ public sealed class PriceTests : DesignFixture
         Player.Items.Add(new QVItem { ItemDesignId = QVResourceGroup.GasItemDesignId, Quantity = 5 });
         UserManager.Instance.user.Credits = 10;
         CurrentPlayer.Instance = Player;
-        ServerPurchase? told = null;
+        ServerPurchase? answer = null;
         var owner = new SceneObject("Owner");
         SharedManager.ConvertVorazirToResource(100.ToGasObject(), 10.ToVorazirObject(),
-            new(owner, purchase => told = purchase), ignoreServerCall: true);
+            new(owner, purchase => answer = purchase), ignoreServerCall: true);
         Assert.Equal((0, 105, true, null),
-            (UserManager.Vorazir, Player.Items[0].Quantity, told?.useVorazirConversion, told?.error));
+            (UserManager.Vorazir, Player.Items[0].Quantity, answer?.useVorazirConversion, answer?.error));
         UserManager.Vorazir = 10;
         // Bought items are added only when the answer arrives.
         SharedManager.ConvertVorazirToResource(new QVResourceGroup(CurrencyType.Item, 3,
                 QVResourceGroup.GasItemDesignId),
-            10.ToVorazirObject(), new(owner, purchase => told = purchase), ignoreServerCall: true);
-        Assert.Equal((10, 105, true), (UserManager.Vorazir, Player.Items[0].Quantity, told!.useVorazirConversion));
+            10.ToVorazirObject(), new(owner, purchase => answer = purchase), ignoreServerCall: true);
+        Assert.Equal((10, 105, true), (UserManager.Vorazir, Player.Items[0].Quantity, answer!.useVorazirConversion));
         UserManager.Supplies = 7;
         Assert.Equal((0, 10), (UserManager.Supplies, UserManager.Vorazir));
     }

@@ -42,7 +42,7 @@ public sealed partial class ShipPainter
             .Fill(Box(0, belt + 4, plan.Width, 1) & Shrunk(hull, 4), style.Trim.Dark);
     }
 
-    /// <summary>Scales that lie over one another like those of an armadillo.</summary>
+    /// <summary>Scales that overlap like an armadillo's.</summary>
     private void Scales(Canvas canvas, Shape inside, Ink crown, Ink seam)
     {
         for (int step = 34; step < plan.Width; step += 34)

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed class OperationAdd(params INumberProvider[] aInputs) : INumberProvider
 {
-    /// <summary>The summands, including those of sums within the sum.</summary>
+    /// <summary>The summands, including the summands of sums within the sum.</summary>
     public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i =>
         i is OperationAdd sum ? sum.inputs : [i])];
 

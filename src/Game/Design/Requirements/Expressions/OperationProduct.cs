@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed class OperationProduct(params INumberProvider[] aInputs) : INumberProvider
 {
-    /// <summary>The factors, including those of products within the product.</summary>
+    /// <summary>The factors, including the factors of products within the product.</summary>
     public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i =>
         i is OperationProduct product ? product.inputs : [i])];
 

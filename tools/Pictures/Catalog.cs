@@ -1,7 +1,7 @@
 namespace Quorvane.Pictures;
 
 /// <summary>Every sheet and every typeface of the game.</summary>
-public static class Catalogue
+public static class Catalog
 {
     /// <summary>What draws sheets, and all their paths: others are skipped without being drawn.</summary>
     private static readonly (string Paths, Func<IEnumerable<Sheet>> Draw)[] Usual =
@@ -71,7 +71,7 @@ public static class Catalogue
             foreach (var sheet in draw())
             {
                 if (!known.Contains(sheet.Path))
-                    throw new InvalidOperationException($"Catalogue.cs doesn't name the sheet {sheet.Path}.");
+                    throw new InvalidOperationException($"Catalog.cs doesn't name the sheet {sheet.Path}.");
                 if (IsWanted(sheet.Path)) yield return sheet;
             }
         }

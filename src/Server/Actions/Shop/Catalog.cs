@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>The offer of the day: a few pieces for all players together.</summary>
-internal static class Catalogue
+internal static class Catalog
 {
     /// <summary>The stock that is left of a day's offer.</summary>
     internal sealed class CatalogStock : QVObject
