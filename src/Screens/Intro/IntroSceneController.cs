@@ -27,7 +27,7 @@ public sealed partial class IntroSceneController
 
     /// <summary>The pages that only tell the story; the others belong to what is asked on them.</summary>
     public SceneObject firstPage = null!;
-    public SceneObject licensePage = null!;
+    public SceneObject licencePage = null!;
     public SceneObject greetingPage = null!;
     public SceneObject lastPage = null!;
 
@@ -130,7 +130,7 @@ public sealed partial class IntroSceneController
     {
         storyObjects =
         [
-            firstPage, captain.genderPage, licensePage, captain.lookPage, naming.page, greetingPage,
+            firstPage, captain.genderPage, licencePage, captain.lookPage, naming.page, greetingPage,
             ships.story06ShipInfoPanel, lastPage
         ];
         foreach (var panel in storyObjects) panel.Active = false;

@@ -8,10 +8,10 @@ public sealed class TileShelf : Component
     public SceneObject tiles = null!;
 
     /// <summary>The greatest height; 0 if the height is set elsewhere.</summary>
-    public float maxHeight;
+    public float most;
 
     protected override void OnLateFrame()
     {
-        if (maxHeight > 0) Object.GetOrAdd<LayoutElement>().PreferredHeight = Math.Min(maxHeight, tiles.Height);
+        if (most > 0) Object.GetOrAdd<LayoutElement>().PreferredHeight = Math.Min(most, tiles.Height);
     }
 }

@@ -20,7 +20,7 @@ public sealed class PaintBar : Component
     public float highest = 1;
 
     /// <summary>From the lowest to the highest.</summary>
-    public Gradient colors = null!;
+    public Gradient colours = null!;
 
     /// <summary>The player moved it.</summary>
     public Signal Changed { get; } = new();
@@ -33,7 +33,7 @@ public sealed class PaintBar : Component
             exact = Math.Clamp(BattleMath.ToDecimal(value), Min, BattleMath.ToDecimal(highest));
             var lit = (int)((exact - Min) / Step);
             for (var i = 0; i < segments.Count; i++)
-                segments[i].Color = Dimmed(colors.At((i + 0.5f) / Steps), i < lit);
+                segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
     }
 

@@ -11,11 +11,11 @@ public sealed class HeightOfContent : Component
     /// <summary>The room that a <c>TallBench</c> leaves free above and below.</summary>
     private const float Margins = 38;
 
-    public float min = 90;
+    public float least = 90;
 
     private (Vector2 Window, float MaxHeight) room;
 
-    private float MaxHeight => Math.Max(min, Canvas.RootOf(Object)!.Object.Height - Margins);
+    private float MaxHeight => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
 
     protected override void OnStart() => Measure();
 
@@ -48,6 +48,6 @@ public sealed class HeightOfContent : Component
         // A list scrolls in whatever room it has. The panel is to be high enough for the list to show everything.
         foreach (var area in body.GetAll<ScrollArea>(includeInactive: false))
             height += area.ContentObject.Height - area.Object.Height;
-        Object.Height = Math.Clamp(MathF.Ceiling(height), min, MaxHeight);
+        Object.Height = Math.Clamp(MathF.Ceiling(height), least, MaxHeight);
     }
 }
