@@ -236,8 +236,12 @@ public sealed class ConnectionTests : IDisposable
                 Logged("Heartbeat Websocket Connected")));
     }
 
-    /// <summary>The check for an overdue heartbeat notices even a short look, and would restart quietly.</summary>
+    /// <summary>
+    /// The check for an overdue heartbeat notices even a short look, and would restart quietly. A device that soon
+    /// falls asleep may not have opened the heartbeat's connection yet.
+    /// </summary>
     [Theory]
+    [InlineData(1)]
     [InlineData(5)]
     [InlineData(60)]
     public void After_the_device_has_slept_the_game_logs_in_again(int awake)

@@ -20,6 +20,12 @@ public partial class Heartbeat
         webSocket = socket;
         var latest = Clock.Current.RealNow + ConnectingTimeout;
         yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
+        if (ShouldForceReload())
+        {
+            // The device fell asleep in the meantime.
+            ForceRestart();
+            yield break;
+        }
         useOldHeartbeatApi = !socket.IsOpen;
         if (socket.IsOpen) Log.Info("Heartbeat Websocket Connected");
         else Log.Warning($"Heartbeat Websocket Connection failed. Reverting to API method. {socket.Error}");

@@ -16,8 +16,7 @@ public partial class Heartbeat
         heartbeating = true;
         heartbeatInitialized = true;
         yield return Wait.RealSeconds(0.1);
-        lastRegisteredTime = HeartbeatNow();
-        lastInputTime = lastRegisteredTime;
+        lastInputTime = HeartbeatNow();
         lastHeartbeatTime = HeartbeatNow().AddSeconds(-HEARTBEAT_INTERVAL);
         // The device may fall asleep before the first heartbeat.
         var first = Clock.Current.RealNow + delay;
