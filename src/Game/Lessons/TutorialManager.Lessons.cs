@@ -32,7 +32,7 @@ public static partial class TutorialManager
         new(TutorialStep.AssignJobOverview, TutorialStep.PostAssigningCharacter2, static ship => ship.Characters.Any(
             member => ship.GetRoomByRoomId(member.RoomId)?.RoomDesign?.RoomType == RoomType.Laser), CanAssign),
         new(TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleIncreaseLaserPower, static _ => false,
-            LacksPower),
+            static ship => LacksPower(ship) && HasPoweredEngine(ship)),
     ];
 
     /// <summary>Passes over the lesson that a step would begin, if there is nothing to be learned or done.</summary>
@@ -68,6 +68,10 @@ public static partial class TutorialManager
             RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
             RoomDesign.IsBattleRoom: true
         }).Sum(static room => room.RoomDesign!.ServerMaxSystemPower);
+
+    /// <summary>Whether the engine will have any power that other rooms could use.</summary>
+    private static bool HasPoweredEngine(QVMainShip ship) => PowerShares.AtStart(ship)
+        .Any(share => share.Value > 0 && ship.GetRoomByRoomId(share.Key)?.RoomType == RoomType.Engine);
 
     private static bool CanPay(QVResourceGroup? price) => price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
 

@@ -11,6 +11,8 @@ namespace Quorvane.Screens.Tests;
 /// </summary>
 public sealed class EarlyLessonTests
 {
+    private const int Launcher = 5;
+
     private static readonly Dictionary<string, (TutorialStep In, Action<HomeGame> Do)[]> Players = new()
     {
         ["Recruits and adds a bed, and is still in the shop when the laser is finished"] = [(TutorialStep.WaitConstruction,
@@ -109,6 +111,23 @@ public sealed class EarlyLessonTests
                 (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
         });
         Assert.Equal((true, true), (isPressed, hasClosed));
+    }
+
+    /// <summary>Weapons get their power before the engine, so a launcher leaves none to take from it.</summary>
+    [Fact]
+    public void Nobody_is_taught_to_power_down_an_engine_without_power()
+    {
+        using var pupil = new Pupil();
+        var hasLauncher = false;
+        pupil.Follow(until: TutorialStep.AdvancedBattleIntro, freely: (step, game) =>
+        {
+            if (hasLauncher || step != TutorialStep.WaitBedroomUpgrade) return;
+            FillUp(game);
+            AboardTests.Build(game, Designs.Find<RoomDesign>(Launcher)!);
+            pupil.Return();
+            hasLauncher = true;
+        });
+        Assert.Equal((true, TutorialStep.AdvanceBattleMonitor), (hasLauncher, TutorialManager.CurrentStep));
     }
 
     /// <summary>
