@@ -19,7 +19,7 @@ public partial class Heartbeat
             WebSocketMessageType.Binary);
         webSocket = socket;
         var latest = Clock.Current.RealNow + ConnectingTimeout;
-        yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
+        yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest || ShouldForceReload());
         if (ShouldForceReload())
         {
             // The device fell asleep in the meantime.
