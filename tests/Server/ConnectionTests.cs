@@ -253,18 +253,6 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(1, Logged("Force Restarting..."));
     }
 
-    /// <summary>The sign for an overdue heartbeat asks for a fresh one, which would know of no sleep.</summary>
-    [Fact]
-    public void A_sleep_while_the_heartbeat_is_connecting_isnt_forgotten()
-    {
-        Play();
-        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
-        Heartbeat.Instance.InitializeHeartbeat(delay: true);
-        game.Clock.SetDate(game.Clock.DeviceUtc.AddHours(9));
-        Heartbeat.Instance.ReinitializeHeartbeat();
-        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene, seconds: 20);
-    }
-
     [Fact]
     public void Only_a_minimised_window_counts_as_a_pause_and_after_a_long_one_the_game_restarts()
     {

@@ -19,7 +19,7 @@ public partial class Heartbeat
             WebSocketMessageType.Binary);
         webSocket = socket;
         var latest = Clock.Current.RealNow + ConnectingTimeout;
-        yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest || ShouldForceReload());
+        yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
         if (ShouldForceReload())
         {
             // The device fell asleep in the meantime.

@@ -92,9 +92,9 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     /// <summary>Ends the heartbeat and its connection, and starts it again.</summary>
     public void ReinitializeHeartbeat()
     {
-        // The heartbeat that is running or connecting notices that the device has slept, and logs in again. A fresh one
-        // would know nothing of the sleep.
-        if ((heartbeating || heartbeatAttempting) && ShouldForceReload()) return;
+        // The running heartbeat notices that the device has slept, and logs in again. A fresh one would know nothing of
+        // the sleep.
+        if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(disconnectHub: true);
         InitializeHeartbeat(delay: false);
     }
